@@ -21,7 +21,7 @@ void frameWithActions(benchmark::State& state)
             node->runAction(repeatForever(sequence(moveBy(0.5f, { 30, 0 }), moveBy(0.5f, { -30, 0 }))));
             break;
         case 1:
-            node->runAction(repeatForever(sequence(delay(0.03f), call([] {}))));
+            node->runAction(repeatForever(sequence(delay(0.03f), call([] { }))));
             break;
         case 2:
             node->runAction(repeatForever(ease(Ease::SineOut, parallel(scaleTo(1, 2), rotateBy(1, 30)))));
@@ -57,7 +57,7 @@ void frameWithTimers(benchmark::State& state)
         Node* node = Node::create();
         stage.scene->addChild(node);
         node->scheduleUpdate();
-        node->schedule([](float) {}, 0.1f, "tick");
+        node->schedule([](float) { }, 0.1f, "tick");
     }
     measureFrames(state);
 }

@@ -63,7 +63,7 @@ static bool readGateway(std::string_view text, Options& options)
     return !text.empty() && (colon == text.npos || (colon > 0 && read(text.substr(colon + 1), 1, 65'535, port)));
 }
 
-template <std::string Options::*member> static bool readText(std::string_view text, Options& options)
+template <std::string Options::* member> static bool readText(std::string_view text, Options& options)
 {
     options.*member = text;
     return !text.empty();

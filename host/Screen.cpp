@@ -172,15 +172,13 @@ static Nodes findPart(Node* root, std::string_view part)
 {
     Nodes found;
     if (part.starts_with('=')) {
-        collect(
-            root, [part](Node* node) { return textOf(node) == part.substr(1) && node->isVisibleInTree(); }, found);
+        collect(root, [part](Node* node) { return textOf(node) == part.substr(1) && node->isVisibleInTree(); }, found);
         return found;
     }
     const size_t hash = part.find('#');
     if (hash == 0)
         return findRow(root, part.substr(1));
-    collect(
-        root, [name = part.substr(0, hash)](Node* node) { return node->getName() == name; }, found);
+    collect(root, [name = part.substr(0, hash)](Node* node) { return node->getName() == name; }, found);
     return hash == part.npos ? found : pickShown(std::move(found), part.substr(hash + 1));
 }
 

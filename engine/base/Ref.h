@@ -63,7 +63,8 @@ public:
     {
     }
     template <class U>
-    requires std::is_convertible_v<U*, T*> RefPtr(const RefPtr<U>& other)
+        requires std::is_convertible_v<U*, T*>
+    RefPtr(const RefPtr<U>& other)
         : RefPtr(other.get())
     {
     }

@@ -14,7 +14,7 @@ namespace engine::files {
 static std::string_view map(const std::string& path)
 {
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    struct stat info { };
+    struct stat info {};
     void* bytes = MAP_FAILED;
     if (file >= 0 && fstat(file, &info) == 0)
         bytes = mmap(nullptr, size_t(info.st_size), PROT_READ, MAP_PRIVATE, file, 0);

@@ -62,7 +62,7 @@ namespace {
 
     int64_t sizeOnDisk(const std::string& path)
     {
-        struct stat info { };
+        struct stat info {};
         return stat(path.c_str(), &info) == 0 && S_ISREG(info.st_mode) ? info.st_size : -1;
     }
 

@@ -65,7 +65,7 @@ static const Looks& getLooks(std::string_view folder)
 /// The nearest folder that has the name, from the layout's own up to the common one.
 template <class Named>
 static const Named* findNamed(
-    std::map<std::string, Named, std::less<>> Looks::*table, std::string_view name, std::string_view layoutPath)
+    std::map<std::string, Named, std::less<>> Looks::* table, std::string_view name, std::string_view layoutPath)
 {
     for (std::string_view folder = layoutPath; folder != kCommonFolder;) {
         const size_t slash = folder.rfind('/');

@@ -469,8 +469,7 @@ int Node::countActions() const { return actions ? Director::getInstance()->getAc
 
 void Node::scheduleUpdate(int priority)
 {
-    Director::getInstance()->getScheduler()->scheduleUpdate(
-        this, [this](float dt) { update(dt); }, priority);
+    Director::getInstance()->getScheduler()->scheduleUpdate(this, [this](float dt) { update(dt); }, priority);
 }
 
 void Node::unscheduleUpdate()

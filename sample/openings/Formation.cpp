@@ -29,12 +29,7 @@ static void openBanditAttack()
 }
 
 static const sample::RegisterOpenings kOpenings {
-    { .kind = kUiHeroDeployPanel,
-        .name = "Campaign",
-        .open =
-            [] {
-                openFormation({ kMainMission, kStageBattle });
-            } },
+    { .kind = kUiHeroDeployPanel, .name = "Campaign", .open = [] { openFormation({ kMainMission, kStageBattle }); } },
     { .kind = kUiHeroDeployPanel,
         .name = "Group",
         .open = [] { openPanel(&UiHeroDeployPanel::enableEditHeroGroupMode, 1); } },
@@ -50,9 +45,6 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiHeroDeployPanel,
         .name = "Contest",
         .prepare = [] { ContendProcessor::sharedContendProcessor()->requestContendOptionHeros(); },
-        .open =
-            [] {
-                openFormation({ kContestMission, kContendBattle });
-            } },
+        .open = [] { openFormation({ kContestMission, kContendBattle }); } },
     { .kind = kUiHeroGroupReNamePanel, .open = [] { openPanel(&UiHeroGroupReNamePanel::setGroupId, 1); } },
 };

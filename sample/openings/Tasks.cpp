@@ -33,10 +33,7 @@ static const sample::RegisterOpenings kOpenings {
     { .kind = kUiTaskPanel, .name = "exchange", .open = openTasks<UiTaskPanel::kAwardCheck> },
     { .kind = kUiDailyTaskAwardBoxPanel, .open = [] { openPanel(&UiDailyTaskAwardBoxPanel::setAwardId, 2); } },
     { .kind = kUiTaskGuidePanel,
-        .open =
-            [] {
-                openPanel(&UiTaskGuidePanel::showHand, engine::Vec2 { 667, 375 }, false);
-            } },
+        .open = [] { openPanel(&UiTaskGuidePanel::showHand, engine::Vec2 { 667, 375 }, false); } },
     { .kind = kUiSmartHandHelpPanel, .open = [] { openPanel(&UiSmartHandHelpPanel::loadData, 9); } },
     { .kind = kUiCountryWarHelpPanel,
         .open = [] { openPanel(&UiCountryWarHelpPanel::setHelpType, UiCountryWarHelpPanel::kAttack); } },

@@ -25,9 +25,6 @@ static const sample::RegisterOpenings kOpenings {
     tasks<kReviveTasks>("Fallen"),
     { .kind = kUiCountryWarMainCityResTipsPanel,
         .stage = kCountryWarStage,
-        .open =
-            [] {
-                openPanel(&UiCountryWarMainCityResTipsPanel::setTipsPosition, engine::Vec2 { 700, 420 });
-            } },
+        .open = [] { openPanel(&UiCountryWarMainCityResTipsPanel::setTipsPosition, engine::Vec2 { 700, 420 }); } },
     { .kind = kUiCountryWarCityBoxPanel, .open = [] { openPanel(&UiCountryWarCityBoxPanel::refreshUi, 103, 2); } },
 };

@@ -83,7 +83,7 @@ void Arena::enterArena(const Request&)
     player.send(S2CArenaValue { .id = 107, .value = nextChallenge });
     std::vector<ArenaOpponent> opponents;
     for (int place = std::max(ownPlace() - kOffered * (1 + changes % kChoices), 0); opponents.size() < kOffered;
-         ++place)
+        ++place)
         if (const Person* person = findPerson(ladder[static_cast<size_t>(place)])) {
             opponents.push_back({ .playerId = person->id,
                 .portrait = person->portrait,

@@ -48,7 +48,7 @@ int Encampments::chooseCity(const Person& person)
     const Land& land = Land::get();
     const CityConfig* city = &dice.pick(land.cities);
     for (int tries = 0;
-         (tries < 32 && city->camp != person.camp) || isNearCapital(*city) || !Land::isCampSite(city->id); ++tries)
+        (tries < 32 && city->camp != person.camp) || isNearCapital(*city) || !Land::isCampSite(city->id); ++tries)
         city = &dice.pick(land.cities);
     return city->id;
 }

@@ -127,10 +127,12 @@ std::vector<Fight::Troop*> Fight::enemiesByDistance(const Troop& troop)
 bool Fight::isFree(BoardCell cell) const
 {
     return cell.row >= 0 && cell.row < kRows && cell.column >= 0 && cell.column < kColumns
-        && std::ranges::none_of(troops, [&](const Troop& troop) {
-               return troop.row == cell.row && troop.column == cell.column
-                   && (troop.life > 0 || now < troop.diedAt + kCorpse);
-           });
+        && std::ranges::none_of(
+            troops,
+            [&](const Troop& troop) {
+                return troop.row == cell.row && troop.column == cell.column
+                    && (troop.life > 0 || now < troop.diedAt + kCorpse);
+            });
 }
 
 void Fight::summon(int side, DeployHeroItem troop)

@@ -176,7 +176,7 @@ std::vector<Heroes::ActiveTag> Heroes::findActiveTags()
 
 HeroAttributes Heroes::followersFor(const HeroAttributes& base, int genre) const
 {
-    static constexpr int32_t HeroAttributes::*kAttributes[]
+    static constexpr int32_t HeroAttributes::* kAttributes[]
         = { &HeroAttributes::force, &HeroAttributes::ruse, &HeroAttributes::lead };
     HeroAttributes gain {};
     const auto add

@@ -9,7 +9,7 @@
 namespace sample {
 
 /// The prices after so many purchases of today; nothing when the player's VIP level allows no more.
-inline std::optional<VipBuyPriceConfig> nextPurchase(const Player& player, int bought, int VipLevelConfig::*limit)
+inline std::optional<VipBuyPriceConfig> nextPurchase(const Player& player, int bought, int VipLevelConfig::* limit)
 {
     const auto levels = readTable<VipLevelConfig>();
     const auto prices = readTable<VipBuyPriceConfig>();

@@ -25,7 +25,7 @@ TEST_F(FocusJourney, APathIsSoughtInTheTopPanelOnly)
     EXPECT_TRUE(focus("btn_close_ui") && focus("layout_checkbox_convoy,checkbox_convoy"));
     for (const char* path : { "", ",", "layout_checkbox_convoy,btn_close_ui", "nothing,btn_close_ui" })
         EXPECT_FALSE(focus(path)) << path;
-    confirm("Sure?", [] {});
+    confirm("Sure?", [] { });
     EXPECT_EQ(CommonHosting::getLastOpenedUi(), kUiMessageBoxPanel);
     EXPECT_FALSE(focus("btn_close_ui"));
 }

@@ -103,7 +103,7 @@ TEST_F(KLuaScriptTest, AScriptReachesNothingPastTheGame)
     ASSERT_TRUE(script.processBufferCode(("lua = '" + folder.path + R"(lua/'
         package.path = lua .. "../?.lua;" .. lua .. "?.lua"
         function makeCode() return string.dump(function() return 'code' end) end)")
-                                             .c_str()));
+            .c_str()));
     ASSERT_TRUE(script.callFunction("makeCode", 1, ""));
     size_t length = 0;
     const char* code = lua_tolstring(script.getState(), -1, &length);

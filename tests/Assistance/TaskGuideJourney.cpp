@@ -73,7 +73,7 @@ TEST_F(TaskGuideJourney, InTheCityTheHelpFirstLeadsToTheMap)
 
 TEST_F(TaskGuideJourney, EveryGuideThatATaskNamesHasSteps)
 {
-    const auto expectGuides = []<class Row>(int Row::*guideId) {
+    const auto expectGuides = []<class Row>(int Row::* guideId) {
         for (const Row* row : allConfigs<Row>())
             EXPECT_TRUE(row->*guideId == 0 || findConfig<TaskGuideConfig>(row->*guideId, 1)) << row->*guideId;
     };

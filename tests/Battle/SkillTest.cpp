@@ -52,7 +52,7 @@ struct SkillTest : BoardTest {
             });
         });
         caster->skillAttack();
-        whenPosted(kTopEffect, [] {});
+        whenPosted(kTopEffect, [] { });
         return hit;
     }
     /// A letter for each troop: Self, Ally, Enemy, Range.

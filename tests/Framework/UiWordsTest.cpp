@@ -179,7 +179,7 @@ TEST_F(UiWordsTest, AListWithoutARowIsReported)
     struct Lists : UiTemplate {
         void bindMembers() override
         {
-            bindList(rows, "list_long", [](Row*, int) {});
+            bindList(rows, "list_long", [](Row*, int) { });
         }
         UiList<Row>* rows = nullptr;
     };

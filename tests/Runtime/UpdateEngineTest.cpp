@@ -125,7 +125,7 @@ TEST_F(UpdateEngineTest, EndsItsDownloadWhenTheGameIsClosed)
     updater->startDownload();
     const std::string half = folder.path + "download_temp/patch_3.zip.part";
     for (const auto end = std::chrono::steady_clock::now() + 20s;
-         files::size(half) <= 0 && std::chrono::steady_clock::now() < end;)
+        files::size(half) <= 0 && std::chrono::steady_clock::now() < end;)
         std::this_thread::sleep_for(1ms);
     EXPECT_GT(files::size(half), 0);
     drainAutoreleasePool();

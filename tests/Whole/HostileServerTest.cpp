@@ -36,7 +36,7 @@ struct HostileServerTest : testing::WithParamInterface<unsigned>, Monkey {
         static constexpr std::string_view kFilling = "%s<br>%n\xE5\xA4";
         const size_t end = record.find('\0', start);
         for (size_t place = end;
-             place < record.size() && record[place] == '\0' && (place == end || (place - start) % 32 != 0); ++place)
+            place < record.size() && record[place] == '\0' && (place == end || (place - start) % 32 != 0); ++place)
             record[place] = kFilling[place % kFilling.size()];
     }
 

@@ -12,7 +12,7 @@ using sample::Team;
 /// The server's fight, played on the client's board.
 struct FightTest : BoardTest, sample::Sender {
     sample::FightRules rules;
-    std::function<void(std::string_view)> hear = [](std::string_view) {};
+    std::function<void(std::string_view)> hear = [](std::string_view) { };
 
     void sendBytes(std::string_view record) override { hear(record); }
 

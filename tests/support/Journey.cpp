@@ -307,8 +307,7 @@ void Journey::leavePicture(const std::string& name)
     if (!picturesFolder())
         return;
     std::string file = name;
-    std::ranges::replace_if(
-        file, [](unsigned char letter) { return !std::isalnum(letter) && letter != '-'; }, '_');
+    std::ranges::replace_if(file, [](unsigned char letter) { return !std::isalnum(letter) && letter != '-'; }, '_');
     const std::filesystem::path target = std::filesystem::absolute(picturesFolder());
     std::filesystem::create_directories(target);
     savePicture(target / (file + ".png"));

@@ -27,8 +27,7 @@ protected:
         const fs::path& font = program; // nothing here is written
         std::ostringstream command;
         command << "$ARM64_RUN " << program << ' ' << root << ' ' << font << ' ' << font << ' ' << root / "drawn"
-                << " 2>" << root / "said"
-                << " >/dev/null";
+                << " 2>" << root / "said" << " >/dev/null";
         if (std::system(command.str().c_str()) == 0)
             return "";
         std::ostringstream said;

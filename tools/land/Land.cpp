@@ -154,7 +154,7 @@ void Land::measureRoom()
             = [](float at, int count) { return std::clamp(static_cast<int>(at / Field::kStep), 0, count - 1); };
         for (int y = cell(site.centre.y - reach, Field::kRows); y <= cell(site.centre.y + reach, Field::kRows); ++y)
             for (int x = cell(site.centre.x - reach, Field::kColumns);
-                 x <= cell(site.centre.x + reach, Field::kColumns); ++x) {
+                x <= cell(site.centre.x + reach, Field::kColumns); ++x) {
                 const Vec2 corner = Vec2 { static_cast<float>(x), static_cast<float>(y) } * Field::kStep;
                 float& known = room.values[y * Field::kColumns + x];
                 known = std::min(known, corner.distance(site.centre) - site.radius);

@@ -189,9 +189,8 @@ void paintBattleEffect(Canvas& canvas, const Name& name)
         for (const float width : { 56.f, 38.f, 18.f })
             canvas.fill(box({ middle.x, 75 }, { width * strength, 74 }, width * strength), colorOf(name).faded(0),
                 colorOf(name).lighter(0.2f).faded(0.4f * strength));
-        drift(canvas, 9, time, 110, [&](Point at, float life) {
-            canvas.fill(line(at, at + Point { 0, 9 }, 1.6f), { 1, 1, 0.9f, life });
-        });
+        drift(canvas, 9, time, 110,
+            [&](Point at, float life) { canvas.fill(line(at, at + Point { 0, 9 }, 1.6f), { 1, 1, 0.9f, life }); });
     } else if (name.has("blow")) {
         for (const float slope : { 1.f, -1.f }) {
             const Point way = Point { 58, 52 * slope } * std::min(time * 2.5f, 1.f);

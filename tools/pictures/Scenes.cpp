@@ -192,10 +192,13 @@ struct View {
     }
     bool isTaken(Point foot) const
     {
-        return besideRoad(foot) < 0.06f * h || std::ranges::any_of(things, [&](const Placed& placed) {
-            const float room = placed.thing->width * scaleAt(placed.foot.y) / 2 + 0.05f * h;
-            return std::abs(foot.x - placed.foot.x) < room && foot.y > placed.foot.y - 0.04f * h;
-        });
+        return besideRoad(foot) < 0.06f * h
+            || std::ranges::any_of(
+                things,
+                [&](const Placed& placed) {
+                    const float room = placed.thing->width * scaleAt(placed.foot.y) / 2 + 0.05f * h;
+                    return std::abs(foot.x - placed.foot.x) < room && foot.y > placed.foot.y - 0.04f * h;
+                });
     }
     void paintSky()
     {

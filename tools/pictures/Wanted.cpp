@@ -238,7 +238,7 @@ std::vector<Choice> Search::readChoices(const std::string& text)
 std::string fillIn(std::string description, const Choice& choice, size_t index)
 {
     for (size_t open = 0, close;
-         (close = description.find('}', open = description.find('{', open))) != std::string::npos;) {
+        (close = description.find('}', open = description.find('{', open))) != std::string::npos;) {
         std::string inner = description.substr(open + 1, close - open - 1);
         size_t number = index;
         if (const size_t colon = inner.find(':'); colon != std::string::npos && choice.table) {

@@ -228,7 +228,7 @@ engine::Widget* NewGuideManager::getFocusNode(int group, int frame) const
         return parseParts(row->focusParts, rootOf(row->focusValue));
     case kFocusOnBuilding:
         return guide::isAtHome() ? Manor::getInstance()->getBuildingBtn(
-                   static_cast<guide_ui_focus_building_type>(row->focusSubKind), row->focusValue)
+                                       static_cast<guide_ui_focus_building_type>(row->focusSubKind), row->focusValue)
                                  : nullptr;
     case kFocusOnCity:
         return guide::isOnWorldMap() ? CountryWarMap::getInstance()->getCountryWarCityButton(getFocusCity(*row))

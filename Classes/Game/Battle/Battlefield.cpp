@@ -263,8 +263,7 @@ void Battlefield::addSkillNameSecond(SkillName* banner)
 {
     labelLayer->addChild(banner);
     if (banner)
-        HelperUtils::performFuntionDelay(
-            this, [kept = engine::RefPtr(banner)] { kept->activate(); }, 0.2f, 0);
+        HelperUtils::performFuntionDelay(this, [kept = engine::RefPtr(banner)] { kept->activate(); }, 0.2f, 0);
 }
 
 // --- Troops enter ---
@@ -420,8 +419,7 @@ void Battlefield::battleFinish(const S2CBattleFinish* finish)
 void Battlefield::captureBattleFinish()
 {
     endOnBoard();
-    HelperUtils::performFuntionDelay(
-        this, [this] { showBattleResult(); }, kResultDelay, 0);
+    HelperUtils::performFuntionDelay(this, [this] { showBattleResult(); }, kResultDelay, 0);
 }
 
 void Battlefield::contendBattleFinish() { captureBattleFinish(); }

@@ -53,7 +53,7 @@ void Missile::leaveBattlefield()
 
 void Missile::update(float dt)
 {
-    static constexpr void (Missile::*stateHandlers[])()
+    static constexpr void (Missile::* stateHandlers[])()
         = { nullptr, &Missile::onWait, &Missile::onFly, &Missile::onExplode, &Missile::onVanish };
     if (state == kIdle)
         return;

@@ -72,7 +72,7 @@ void Npc::end()
 
 void Npc::update(float dt)
 {
-    static constexpr void (Npc::*stateHandlers[])() = { &Npc::onIdle, &Npc::onGo, &Npc::onAttack, &Npc::onSleep };
+    static constexpr void (Npc::* stateHandlers[])() = { &Npc::onIdle, &Npc::onGo, &Npc::onAttack, &Npc::onSleep };
     frameTime = dt;
     elapsed += dt;
     if (action != kNpcNoAction)

@@ -160,7 +160,7 @@ void Soldier::processAi()
 
 void Soldier::processAction()
 {
-    static constexpr void (Soldier::*stateHandlers[])()
+    static constexpr void (Soldier::* stateHandlers[])()
         = { nullptr, &Soldier::onIdle, &Soldier::onWalk, &Soldier::onSkill, nullptr, nullptr };
     if (const auto handler = stateHandlers[action.state])
         (this->*handler)();
@@ -328,8 +328,7 @@ void Soldier::onDeath()
 {
     animation->setCascadeOpacityEnabled(true);
     animation->runAction(engine::fadeOut(kFadeSeconds));
-    HelperUtils::performFuntionDelay(
-        this, [this] { endDeath(); }, kFadeSeconds);
+    HelperUtils::performFuntionDelay(this, [this] { endDeath(); }, kFadeSeconds);
 }
 
 void Soldier::endDeath()

@@ -359,7 +359,7 @@ void Troop::addTactic(int tacticId)
 }
 
 /// The name of a passive skill or a tactic rises over the troop, a second later for each that is `playing` already.
-void Troop::showTrait(int animationId, int Troop::*playing, const std::string& picture, bool isAdditive, float lift)
+void Troop::showTrait(int animationId, int Troop::* playing, const std::string& picture, bool isAdditive, float lift)
 {
     AnimationNode* node = AnimationManager::getInstance()->getFreeNode(animationId, true);
     if (!node)

@@ -144,7 +144,7 @@ private:
     template <class Fits> Soldier* pickSoldier(Fits fits) const;
     void thinOut(void (Soldier::*fall)());
     void showNumber(int value, int kind, int lift);
-    void showTrait(int animationId, int Troop::*playing, const std::string& picture, bool isAdditive, float lift);
+    void showTrait(int animationId, int Troop::* playing, const std::string& picture, bool isAdditive, float lift);
     void placeNodes(engine::Vec2 point);
 
     engine::WeakPtr<Chessboard> chessboard;

@@ -181,7 +181,7 @@ bool Troop::isArriveDestination() const
 // --- The lines of a side ---
 
 /// The least or the greatest row or column of a side's living troops; without any, the far end of the board.
-static int findLine(const Chessboard& board, int side, int GridPos::*axis, bool isGreatest)
+static int findLine(const Chessboard& board, int side, int GridPos::* axis, bool isGreatest)
 {
     int line = isGreatest ? 0 : (axis == &GridPos::row ? Chessboard::kRows : Chessboard::kColumns) - 1;
     board.forEachTroop([&](const Troop& troop) {

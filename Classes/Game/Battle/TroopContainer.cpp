@@ -55,7 +55,7 @@ static bool isBetter(const Troop& troop, const Troop& best, int style)
     if (style >= kTargetMostLife)
         return a.maxLife != 0 && b.maxLife != 0
             && std::tuple(lifeShare(more), a.fighting) > std::tuple(lifeShare(less), b.fighting);
-    static constexpr int Hero::*kAttributes[] = { &Hero::attribute1, &Hero::attribute2, &Hero::attribute3 };
+    static constexpr int Hero::* kAttributes[] = { &Hero::attribute1, &Hero::attribute2, &Hero::attribute3 };
     const auto attribute = kAttributes[(style - kTargetMostAttribute) % 3];
     return std::tie(a.*attribute, a.fighting, b.heroId) > std::tie(b.*attribute, b.fighting, a.heroId);
 }

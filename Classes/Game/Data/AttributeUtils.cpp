@@ -92,7 +92,7 @@ int AttributeUtils::calculateContendEndTime()
     const int now = serverNow();
     const CountryTimeConfig* end = nullptr;
     for (int row = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(CountryTimeConfig::kGenre); row > 0;
-         --row) {
+        --row) {
         const auto* action = findConfigByRow<CountryTimeConfig>(row);
         const auto* next = findConfigByRow<CountryTimeConfig>(row + 1);
         if (!action || !next)

@@ -33,25 +33,25 @@ public:
     using ElementReader = void (*)(Record& record, int element, const char* cell, int offset);
 
     /// `offset` is added to every cell: -1 where the file counts from 1 and the game from 0.
-    constexpr Column(const char* header, int Record::*field, int offset = 0)
+    constexpr Column(const char* header, int Record::* field, int offset = 0)
         : header(header)
         , number(field)
         , offset(offset)
     {
     }
-    constexpr Column(const char* header, float Record::*field)
+    constexpr Column(const char* header, float Record::* field)
         : header(header)
         , real(field)
     {
     }
     /// With a pattern the field holds the pattern filled with the cell, such as "image/hero/%s.png".
-    constexpr Column(const char* header, std::string Record::*field, const char* pattern = nullptr)
+    constexpr Column(const char* header, std::string Record::* field, const char* pattern = nullptr)
         : header(header)
         , text(field)
         , pattern(pattern)
     {
     }
-    constexpr Column(const char* header, std::string Record::*field, LineBreaks)
+    constexpr Column(const char* header, std::string Record::* field, LineBreaks)
         : header(header)
         , text(field)
         , hasLineBreaks(true)
@@ -88,9 +88,9 @@ public:
 
 private:
     const char* header;
-    int Record::*number = nullptr;
-    float Record::*real = nullptr;
-    std::string Record::*text = nullptr;
+    int Record::* number = nullptr;
+    float Record::* real = nullptr;
+    std::string Record::* text = nullptr;
     ElementReader element = nullptr;
     const char* pattern = nullptr;
     int count = 1;
@@ -126,10 +126,7 @@ template <auto Field, void (*Read)(std::span<int>, const char*)> constexpr auto 
     using Record = decltype(recordOf(Field));
     return Column<Record>(
         header, 1,
-        [](Record& record, int, const char* cell, int) {
-            Read({ record.*Field, seriesLength(Field) }, cell);
-        },
-        0);
+        [](Record& record, int, const char* cell, int) { Read({ record.*Field, seriesLength(Field) }, cell); }, 0);
 }
 
 /// "[3,5]" with at least two and at most as many numbers as the array has; anything else leaves it 0.

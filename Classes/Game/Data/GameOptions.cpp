@@ -8,21 +8,21 @@ namespace {
 
 /// A key and the field of the same meaning.
 struct Option {
-    constexpr Option(const char* section, const char* key, int GameOptions::*field, int fallback)
+    constexpr Option(const char* section, const char* key, int GameOptions::* field, int fallback)
         : section(section)
         , key(key)
         , number(field)
         , fallback(fallback)
     {
     }
-    constexpr Option(const char* section, const char* key, float GameOptions::*field, double fallback)
+    constexpr Option(const char* section, const char* key, float GameOptions::* field, double fallback)
         : section(section)
         , key(key)
         , real(field)
         , fallback(fallback)
     {
     }
-    constexpr Option(const char* section, const char* key, std::string GameOptions::*field)
+    constexpr Option(const char* section, const char* key, std::string GameOptions::* field)
         : section(section)
         , key(key)
         , text(field)
@@ -41,9 +41,9 @@ struct Option {
 
     const char* section;
     const char* key;
-    int GameOptions::*number = nullptr;
-    float GameOptions::*real = nullptr;
-    std::string GameOptions::*text = nullptr;
+    int GameOptions::* number = nullptr;
+    float GameOptions::* real = nullptr;
+    std::string GameOptions::* text = nullptr;
     double fallback = 0;
 };
 

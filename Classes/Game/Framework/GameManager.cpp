@@ -406,6 +406,6 @@ void GameManager::enableTextFieldAutoFit(engine::TextField* field)
 {
     if (!field)
         return;
-    field->addEventListener([](engine::TextField*, engine::TextField::Event) {});
+    field->addEventListener([](engine::TextField*, engine::TextField::Event) { });
     field->setCursorEnabled(true);
 }

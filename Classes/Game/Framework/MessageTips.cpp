@@ -149,9 +149,8 @@ void showAwardExtAllTips(const S2CCommonAwardExtAllList* list)
 void showAwardTips(int count, const RewardEntry* entries)
 {
     S2CCommonAwardAllList list { .count = std::clamp(count, 0, kMaxAwards) };
-    std::transform(entries, entries + list.count, list.awards, [](const RewardEntry& entry) {
-        return AwardTriple { entry.type, entry.awardId, entry.count };
-    });
+    std::transform(entries, entries + list.count, list.awards,
+        [](const RewardEntry& entry) { return AwardTriple { entry.type, entry.awardId, entry.count }; });
     showAwardAllTips(&list);
 }
 

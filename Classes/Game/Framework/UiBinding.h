@@ -230,7 +230,7 @@ private:
     using Hearing = MessageObserver::Handler;
 
     template <class Function> static Function bound(Function function) { return function; }
-    template <class Owner, class Function> auto bound(Function Owner::*method)
+    template <class Owner, class Function> auto bound(Function Owner::* method)
     {
         return std::bind_front(method, static_cast<Owner*>(getBindingOwner()));
     }

@@ -20,7 +20,7 @@ public:
     template <class Fill> static UiList* createGrid(Fill fill)
     {
         static constexpr int kColumns = std::tuple_size_v<decltype(Row::cells)>;
-        auto* grid = create([](Row*, int) {});
+        auto* grid = create([](Row*, int) { });
         grid->entriesPerRow = kColumns;
         grid->setItemInitCallBack([fill, grid](UiComponent* row) {
             int index = row->getItemIndex() * kColumns;

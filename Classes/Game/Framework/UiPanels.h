@@ -14,7 +14,7 @@ template <class Panel> Panel* openPanel(int kind = RegisterUi<Panel>::kindOfClas
     return dynamic_cast<Panel*>(openPanel(kind));
 }
 /// Opens the panel, then calls its setter: openPanel(&UiHeroOperatePanel::setHeroID, heroId)
-template <class Panel, class Setter, class... Values> Panel* openPanel(Setter Panel::*setter, Values&&... values)
+template <class Panel, class Setter, class... Values> Panel* openPanel(Setter Panel::* setter, Values&&... values)
 {
     Panel* panel = openPanel<Panel>();
     if (panel)

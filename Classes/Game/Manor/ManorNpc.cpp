@@ -251,8 +251,7 @@ void ManorNpc::sendOff()
 
 void ManorNpc::closeTipsLater(float seconds)
 {
-    HelperUtils::performFuntionDelay(
-        tips, [bubble = tips.get()] { bubble->close(); }, seconds, kCloseTag);
+    HelperUtils::performFuntionDelay(tips, [bubble = tips.get()] { bubble->close(); }, seconds, kCloseTag);
 }
 
 void ManorNpc::endClick()

@@ -101,7 +101,7 @@ template <int TextId> static void tipPropUsed(const Result& result)
         showPropUsedMessage(result.value);
 }
 
-template <bool NewGuideManager::*WorkFlag, int Kind> static void startWork()
+template <bool NewGuideManager::* WorkFlag, int Kind> static void startWork()
 {
     NewGuideManager& guide = *NewGuideManager::sharedNewGuideManager();
     guide.*WorkFlag = true;

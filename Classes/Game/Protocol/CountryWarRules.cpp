@@ -39,7 +39,7 @@ bool CountryWarProcessor::canCountryWarAction(bool warn) const
 template <class Test> static int countSlots(const S2CCountryCityInfo* info, Test isCounted)
 {
     return info ? static_cast<int>(
-               std::count_if(info->slots, info->slots + std::clamp(info->slotCount, 0, kCitySlots), isCounted))
+                      std::count_if(info->slots, info->slots + std::clamp(info->slotCount, 0, kCitySlots), isCounted))
                 : 0;
 }
 

@@ -199,7 +199,7 @@ void FriendProcessor::processFriendGiftReceive(unsigned, const void* record, uns
 
 void FriendProcessor::processOperateResult(unsigned, const void* record, unsigned length)
 {
-    static constexpr void (FriendProcessor::*kOperations[])(const S2CFriendOperation&) = { &FriendProcessor::applied,
+    static constexpr void (FriendProcessor::* kOperations[])(const S2CFriendOperation&) = { &FriendProcessor::applied,
         &FriendProcessor::replied, &FriendProcessor::deleted, &FriendProcessor::giftGiven };
     const auto* done = readRecord<S2CFriendOperation>(record, length);
     if (done && done->operation >= 0 && done->operation < static_cast<int>(std::size(kOperations)))

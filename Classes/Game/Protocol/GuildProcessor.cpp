@@ -219,7 +219,7 @@ void GuildProcessor::processGuildLogResponse(unsigned, const void* record, unsig
 // --- Changes of the player ---
 
 /// Stores the one number of a record.
-static bool takeValue(int32_t S2CPlayerAttribute::*field, const void* record, unsigned length)
+static bool takeValue(int32_t S2CPlayerAttribute::* field, const void* record, unsigned length)
 {
     const auto* arrived = readHead<S2CPlayerValue>(record, length);
     if (arrived)

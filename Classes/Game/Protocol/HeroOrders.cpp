@@ -126,9 +126,8 @@ std::vector<int> HeroProcessor::getAllHerosByType(int originType) const
         if (const HeroEntry& hero = heroList.begin()[i];
             hero.supportId < 1 && hero.heroType >= 1 && getOriginType(hero.heroType) == originType)
             family.push_back(i);
-    sortByKeys(family, [&](int index) {
-        return keysOf(kFamilyOrder, { heroList.begin()[index], &kNoConfig, groupIds[index] });
-    });
+    sortByKeys(family,
+        [&](int index) { return keysOf(kFamilyOrder, { heroList.begin()[index], &kNoConfig, groupIds[index] }); });
     for (int& index : family)
         index = heroList.begin()[index].heroId;
     return family;

@@ -10,7 +10,7 @@
 
 struct Economy {
     int type;
-    int32_t S2CPlayerAttribute::*amount;
+    int32_t S2CPlayerAttribute::* amount;
     bool isSynced = true; // the server changes it one by one
     bool isReadable = true;
 };

@@ -14,7 +14,7 @@ inline constexpr int kFreeText = 45; // in the place of a price
 /// A number or a text on its way into a format or a label. It borrows the text.
 struct TextValue {
     template <class T>
-    requires std::integral<T> || std::is_enum_v<T>
+        requires std::integral<T> || std::is_enum_v<T>
     explicit(false) TextValue(T number)
         : value(static_cast<long long>(number))
     {

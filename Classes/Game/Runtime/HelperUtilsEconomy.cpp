@@ -131,7 +131,7 @@ std::string HelperUtils::getHeroName(const std::string& name) { return name + "_
 std::string HelperUtils::getRectItemIcon(const std::string& name) { return "image/item/" + name + "_F.png"; }
 std::string HelperUtils::getPNGResName(const std::string& name) { return name + ".png"; }
 
-static std::string portrait(int id, std::string PeeragePortraitConfig::*picture)
+static std::string portrait(int id, std::string PeeragePortraitConfig::* picture)
 {
     const auto* config = findConfig<PeeragePortraitConfig>(id);
     return config ? config->*picture : "";

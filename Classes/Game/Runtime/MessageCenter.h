@@ -53,7 +53,7 @@ public:
 
     /// The first handler of a target and a type stays; another one for the same pair is ignored.
     template <class Target, class Owner, class Method, class Payload>
-    void addObserver(Target* target, Method Owner::*handler, Message<Payload> message)
+    void addObserver(Target* target, Method Owner::* handler, Message<Payload> message)
     {
         addObserver(target, hearing<Payload>(std::bind_front(handler, target)), message.number);
     }

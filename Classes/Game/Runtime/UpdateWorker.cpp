@@ -335,7 +335,7 @@ bool UpdateEngine::install(const std::string& folder, const std::string& package
     std::error_code error;
     // By hand: the ++ of a loop over the range throws when a folder cannot be opened.
     for (std::filesystem::recursive_directory_iterator entry(folder, error), end; !error && entry != end;
-         entry.increment(error))
+        entry.increment(error))
         if (!files::folderExists(entry->path()))
             names.push_back(entry->path().lexically_relative(folder).string());
     if (error)

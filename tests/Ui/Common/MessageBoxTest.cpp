@@ -60,18 +60,9 @@ TEST_F(MessageBoxTest, WhatANewQuestionCoversComesBackWithItsOwnAnswer)
         std::vector<int> (*answers)();
     } kSteps[] = {
         { "Third?", "btn_sure", [] { return std::vector { 10 }; } },
-        { "Really?", "btn_cancel",
-            [] {
-                return std::vector { 10, 1 };
-            } },
-        { "Second.", "btn_sure",
-            [] {
-                return std::vector { 10, 1 };
-            } },
-        { "First?", "btn_sure",
-            [] {
-                return std::vector { 10, 1, 0 };
-            } },
+        { "Really?", "btn_cancel", [] { return std::vector { 10, 1 }; } },
+        { "Second.", "btn_sure", [] { return std::vector { 10, 1 }; } },
+        { "First?", "btn_sure", [] { return std::vector { 10, 1, 0 }; } },
     };
     for (const auto& [question, button, expected] : kSteps) {
         step(0.5);
@@ -170,8 +161,7 @@ TEST_F(ConsumeBoxTest, StopsAskingWhenThePlayerAgreedToThat)
 
 TEST_F(ConsumeBoxTest, AQuestionAskedByAnAnswerStaysOpen)
 {
-    showMessageBoxConsumeGoldWithText(
-        "Once?", nullptr, [this](message_box_consume_event) { ask(true); }, true);
+    showMessageBoxConsumeGoldWithText("Once?", nullptr, [this](message_box_consume_event) { ask(true); }, true);
     step(0.5);
     tap("btn_ok");
     ASSERT_TRUE(isOpen(kUiMessageBoxConsumeGoldPanel));

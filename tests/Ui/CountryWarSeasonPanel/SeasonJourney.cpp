@@ -15,7 +15,7 @@ struct SeasonJourney : WorldMapJourney {
         bool wasOpen = false;
         whenPosted(kPanelsChanged, [&] { wasOpen |= isOpen(kUiCountryWarCupLoginPanel); });
         restartClient();
-        whenPosted(kPanelsChanged, [] {});
+        whenPosted(kPanelsChanged, [] { });
         return wasOpen;
     }
 };

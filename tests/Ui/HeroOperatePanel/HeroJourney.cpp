@@ -21,7 +21,7 @@ protected:
     }
 
     const HeroEntry& hero(int id) { return *player().find<sample::Heroes>()->all().find(id); }
-    int wholeOf(int id, int32_t HeroAttributes::*attribute)
+    int wholeOf(int id, int32_t HeroAttributes::* attribute)
     {
         const HeroEntry& of = hero(id);
         return of.base.*attribute + of.items.*attribute + of.fortune.*attribute + of.visitors.*attribute;

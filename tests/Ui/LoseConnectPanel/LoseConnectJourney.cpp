@@ -94,8 +94,8 @@ TEST_F(LoseConnectJourney, AQuestionFromBeforeTheCutStandsNoLonger)
     QuickSDKManager::getInstance(); // hears the back key
     openPanel(kUiFriendChallengePanel);
     showMessageConsumeEconomyBoxWithText("Change the portrait?", 1, kGold, 5, {});
-    confirmGold("End the pause?", [] {});
-    confirm("Sell the hero?", [] {});
+    confirmGold("End the pause?", [] { });
+    confirm("Sell the hero?", [] { });
     cut();
     pressBack();
     tap("btn_cancel");

@@ -289,10 +289,10 @@ TEST_F(MainPanelTest, AFingerDragsTheCity)
     city->setCameraPosition(before);
     pass(30, [this](int frame) { moveTo({ 900 - static_cast<float>(frame) * 400 / 30, 400 }); });
     up({ 500, 400 });
-    pass(30, [](int) {});
+    pass(30, [](int) { });
     const engine::Vec2 rest = city->getCameraPosition();
     EXPECT_NEAR(rest.x - before.x, 400, 100) << "about as far as the finger";
-    pass(30, [](int) {});
+    pass(30, [](int) { });
     EXPECT_EQ(city->getCameraPosition(), rest);
     city->unload();
 }

@@ -158,7 +158,7 @@ TEST_F(ProfileJourney, HisConvoyWorksCallAndGoodsShowTheNewNameAndFace)
     guild.requestStrategyPublish(1, 1, 101);
     nations().requestBuyNationStoreItem(1);
     convoys.requestConvoyGroupDispatch(0);
-    player().works.start({ .buildingId = 1, .duration = 600 }, [] {});
+    player().works.start({ .buildingId = 1, .duration = 600 }, [] { });
     look();
     tapAside(); // what he has bought
     takeNewNameAndFace();

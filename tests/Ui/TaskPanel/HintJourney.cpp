@@ -138,7 +138,7 @@ TEST_F(HintJourney, TheHandLetsATouchThroughAndHearsItFirst)
     static constexpr Message<> kPanelsChanged { 575 };
     whenPosted(kPanelsChanged, [&] { overlay->showHand(next, false); });
     tap(tasks);
-    whenPosted(kPanelsChanged, [] {});
+    whenPosted(kPanelsChanged, [] { });
     EXPECT_TRUE(isOpen(kUiTaskPanel));
     EXPECT_TRUE(overlay->isInGuiding());
     EXPECT_EQ(find("node_click")->getPosition(), next);

@@ -150,9 +150,8 @@ TEST_F(ActionTest, NothingOfAStoppedActionRunsAfterTheCallThatStoppedIt)
 {
     Node* node = add();
     int after = 0;
-    const auto stopping = [&] {
-        return sequence(call([=] { node->stopAllActions(); }), call([&] { ++after; }), moveBy(0, { 1, 0 }));
-    };
+    const auto stopping
+        = [&] { return sequence(call([=] { node->stopAllActions(); }), call([&] { ++after; }), moveBy(0, { 1, 0 })); };
     node->runAction(stopping());
     node->runAction(repeatForever(stopping()));
     node->runAction(Speed::create(sequence(stopping(), call([&] { ++after; })), 2));

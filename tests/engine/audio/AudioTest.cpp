@@ -17,8 +17,7 @@ using namespace engine;
 /// Half a second of an even tone at half volume.
 std::string wavTone(int rate, double seconds = 0.5, uint32_t width = 2)
 {
-    return wavFile(
-        rate, seconds, [](double time) { return 0.5 * std::sin(time * 2 * M_PI * 441); }, width);
+    return wavFile(rate, seconds, [](double time) { return 0.5 * std::sin(time * 2 * M_PI * 441); }, width);
 }
 
 std::string oggTone(int rate, double seconds = 0.5)

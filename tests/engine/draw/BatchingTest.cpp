@@ -17,7 +17,7 @@ class Fence : public Node {
 public:
     void draw(Renderer& renderer, const Transform&) override
     {
-        renderer.addCustom([] {});
+        renderer.addCustom([] { });
     }
 };
 

@@ -339,9 +339,8 @@ protected:
         case 18:
             return change<RichText>(node, [](RichText& text) { text.appendElement(RichElement::makeText("+", {})); });
         case 19:
-            return change<DrawNode>(node, [this](DrawNode& drawing) {
-                drawing.drawLine({}, { upTo(40), upTo(40) }, anyColor());
-            });
+            return change<DrawNode>(
+                node, [this](DrawNode& drawing) { drawing.drawLine({}, { upTo(40), upTo(40) }, anyColor()); });
         case 20:
             return change<Drawable>(node, [this](Drawable& drawable) {
                 drawable.setProgramState(below(2) ? ProgramState::createByName(programs::kGrey) : nullptr);

@@ -172,11 +172,9 @@ TEST_F(SchedulerTest, UpdatesRunByPriorityThenAge)
 {
     std::string order;
     const RefPtr<Thing> others[] = { make<Thing>(), make<Thing>(), make<Thing>() };
-    scheduler->scheduleUpdate(
-        thing, [&](float) { order += "a"; }, 1);
+    scheduler->scheduleUpdate(thing, [&](float) { order += "a"; }, 1);
     scheduler->scheduleUpdate(others[0], [&](float) { order += "b"; });
-    scheduler->scheduleUpdate(
-        others[1], [&](float) { order += "c"; }, -1);
+    scheduler->scheduleUpdate(others[1], [&](float) { order += "c"; }, -1);
     scheduler->scheduleUpdate(others[2], [&](float) {
         order += "d";
         scheduler->unscheduleUpdate(thing);

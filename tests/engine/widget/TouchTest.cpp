@@ -111,7 +111,7 @@ TEST_F(WidgetTouchTest, ClicksWhatARestingFingerHasPressedWhereverThatGoes)
     window->setScale(0.6f); // it opens
     EXPECT_TRUE(clicks({ 240, 240 }, 0, [&] { window->setScale(1); }));
     EXPECT_TRUE(clicks({ 448, 400 }, 3, [&] { widget->setScale(0.9f); })) << "it shrinks under the finger";
-    EXPECT_FALSE(clicks({ 448, 400 }, 20, [] {}));
+    EXPECT_FALSE(clicks({ 448, 400 }, 20, [] { }));
     EXPECT_FALSE(clicks({ 400, 400 }, 0, [&] { window->setVisible(false); }));
 }
 

@@ -120,8 +120,7 @@ bool CommonHosting::focusUiNode(int kind, std::string_view path, int focusType, 
         return false;
     AiAssistantManager::getInstance()->focusUiNode(node, focusType);
     if (click)
-        HostingManager::getInstance()->clickLater(
-            node, [node] { hosting::tap(node); }, 0);
+        HostingManager::getInstance()->clickLater(node, [node] { hosting::tap(node); }, 0);
     return true;
 }
 
@@ -223,8 +222,7 @@ bool CommonHosting::checkDeployHeros()
 void CommonHosting::visitBuilding(int number, engine::Node* touchArea)
 {
     Manor::getInstance()->fastMoveToManorStaticBuilding(number, true);
-    HostingManager::getInstance()->clickLater(
-        touchArea, [touchArea] { hosting::tap(touchArea); }, 1);
+    HostingManager::getInstance()->clickLater(touchArea, [touchArea] { hosting::tap(touchArea); }, 1);
 }
 
 bool CommonHosting::switchAutoSkillOn()

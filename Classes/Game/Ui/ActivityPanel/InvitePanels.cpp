@@ -92,10 +92,9 @@ void UiActivityInputInviteCodePanel::sendCode()
 void UiActivityInviteMyCodePanel::bindMembers()
 {
     bindClose();
-    bindClick(
-        "bg", [this] { close(); }, kNoSound);
+    bindClick("bg", [this] { close(); }, kNoSound);
     bindClick("btn_shareto_wechat", [this] { copyCode(); });
-    bindClick("btn_shareto_world", [] {});
+    bindClick("btn_shareto_world", [] { });
     setText(getWidget<engine::Text>("txt_my_invite_code"), player().role.playerId);
 }
 

@@ -50,10 +50,8 @@ static void claimChest(int day)
 
 void UiActivity7DayItem::onInit()
 {
-    bindTouchArea(
-        btnGo, "btn_approve", [this] { goToGoal(); }, kClickSound);
-    bindTouchArea(
-        btnClaim, "btn_refused", [this] { claim(taskId); }, kClickSound);
+    bindTouchArea(btnGo, "btn_approve", [this] { goToGoal(); }, kClickSound);
+    bindTouchArea(btnClaim, "btn_refused", [this] { claim(taskId); }, kClickSound);
     bind(btnClaimed, "btn_claim");
     bindPart(award, "award");
     bind(txtName, "txt_name");

@@ -50,15 +50,11 @@ void UiActivityCommonItem::onInit()
 {
     bindAll(controls,
         { "btn_receive", "btn_exchange", "btn_receiveInvite", "btn_forward", "btn_recieve_not", "spr_recieved" });
-    bindTouchArea(
-        "btn_receive", [this] { receive(); }, kClickSound);
-    bindTouchArea(
-        "btn_forward", [this] { forward(); }, kClickSound);
-    bindTouchArea(
-        "btn_receiveInvite", [] { openPanel(kUiActivityInputInviteCodePanel); }, kClickSound);
+    bindTouchArea("btn_receive", [this] { receive(); }, kClickSound);
+    bindTouchArea("btn_forward", [this] { forward(); }, kClickSound);
+    bindTouchArea("btn_receiveInvite", [] { openPanel(kUiActivityInputInviteCodePanel); }, kClickSound);
     for (const char* idle : { "btn_exchange", "btn_recieve_not" })
-        bindTouchArea(
-            idle, [] {}, kClickSound);
+        bindTouchArea(idle, [] { }, kClickSound);
     controls[kExchange]->setVisible(false);
     bind(txtTitle, "txt_title");
     bindRichText(txtProgress, "txt_ext");

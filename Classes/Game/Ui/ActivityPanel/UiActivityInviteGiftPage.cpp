@@ -30,10 +30,8 @@ void UiActivityInviteGiftListItem::onInit()
     bind(txtPeerage, "txt_peerage_progress");
     bind(txtPeerageName, "txt_peerage_require");
     bind(txtInviter, "txt_invitor_player_id");
-    bindTouchArea(
-        btnReceive, "btn_receive", [this] { receive(); }, kClickSound);
-    bindTouchArea(
-        btnEnterCode, "btn_input_invite", [] { openPanel(kUiActivityInputInviteCodePanel); }, kClickSound);
+    bindTouchArea(btnReceive, "btn_receive", [this] { receive(); }, kClickSound);
+    bindTouchArea(btnEnterCode, "btn_input_invite", [] { openPanel(kUiActivityInputInviteCodePanel); }, kClickSound);
     bind(btnReceived, "btn_received");
     btnReceived->setEnabled(false);
     autoToRootSize();

@@ -19,10 +19,8 @@ enum CardPose { kNotOwnedPose = 0, kAwardWaitsPose = 5, kAwardTakenPose = 10 };
 
 void UiActivityMonthCardListItem::onInit()
 {
-    bindTouchArea(
-        "btn_buy", [this] { payForTreasure(treasureId); }, kClickSound);
-    bindTouchArea(
-        "btn_receive", [this] { receive(); }, kClickSound);
+    bindTouchArea("btn_buy", [this] { payForTreasure(treasureId); }, kClickSound);
+    bindTouchArea("btn_receive", [this] { receive(); }, kClickSound);
     bindAll(dayTitles, { "txt_day_title_last", "txt_day_title_left" });
     bindParts(awards, "awardItem_%d");
     showAwards(awards, {});

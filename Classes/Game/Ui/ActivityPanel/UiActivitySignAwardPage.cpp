@@ -38,8 +38,7 @@ void UiActivitySignAwardDayItem::onInit()
     todayEffect->hide();
     setAllVisible({ imgVipTag, imgReceived, makeUpMark, greyCover }, false);
 
-    engine::Widget* area = bindTouchArea(
-        "bg", [this] { onActiveItem(); }, kClickSound);
+    engine::Widget* area = bindTouchArea("bg", [this] { onActiveItem(); }, kClickSound);
     area->setTouchCallback([](engine::Widget* pressed, engine::TouchPhase phase) {
         const bool isDown = phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved;
         pressed->setScale(isDown ? kPressedScale : 1);

@@ -33,7 +33,7 @@ bool UiActivitySignAwardTipsPanel::describeMoney(int kind)
     return true;
 }
 
-template <class Config> void UiActivitySignAwardTipsPanel::describe(int id, std::string Config::*description)
+template <class Config> void UiActivitySignAwardTipsPanel::describe(int id, std::string Config::* description)
 {
     if (const auto* row = findConfig<Config>(id)) {
         txtTitle->setText(row->name);

@@ -13,7 +13,7 @@ protected:
 
 private:
     bool describeMoney(int kind);
-    template <class Config> void describe(int id, std::string Config::*description);
+    template <class Config> void describe(int id, std::string Config::* description);
 
     RichTextEx* txtTitle = nullptr;
     RichTextEx* txtDescription = nullptr;

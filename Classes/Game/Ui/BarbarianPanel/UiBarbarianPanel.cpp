@@ -24,14 +24,10 @@ static int baitsHeld() { return propBag().getItemCount(kBait); }
 void UiBarbarianPanel::bindMembers()
 {
     barbarianId = -1;
-    bindClick(
-        "btn_fighting", [this] { onClickedBtn(kFight); }, kNoSound);
-    bindClick(
-        "btn_yd", [this] { onClickedBtn(kLure); }, kNoSound);
-    bindClick(
-        "btn_close", [this] { onClickedBtn(kClose); }, kNoSound);
-    bindClick(
-        "bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("btn_fighting", [this] { onClickedBtn(kFight); }, kNoSound);
+    bindClick("btn_yd", [this] { onClickedBtn(kLure); }, kNoSound);
+    bindClick("btn_close", [this] { onClickedBtn(kClose); }, kNoSound);
+    bindClick("bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindAll(stars, "star_power_%d");
     bindAll(stateMarks, "img_state_%d");
     bindParts(heroes, "node_hero_%d");
@@ -65,12 +61,9 @@ void UiBarbarianYDConfirmPanel::bindMembers()
     camp = -1;
     bind(txtQuestion, "txt_msg");
     bind(txtCost, "txt_yd_cost");
-    bindClick(
-        "btn_ok", [this] { onClickedBtn(kConfirm); }, kNoSound);
-    bindClick(
-        "btn_cancel", [this] { onClickedBtn(kCancel); }, kNoSound);
-    bindClick(
-        "btn_close", [this] { onClickedBtn(kClose); }, kNoSound);
+    bindClick("btn_ok", [this] { onClickedBtn(kConfirm); }, kNoSound);
+    bindClick("btn_cancel", [this] { onClickedBtn(kCancel); }, kNoSound);
+    bindClick("btn_close", [this] { onClickedBtn(kClose); }, kNoSound);
 }
 
 void UiBarbarianYDConfirmPanel::onShow() { observe(kBarbarianLured, &UiBarbarianYDConfirmPanel::onLured); }

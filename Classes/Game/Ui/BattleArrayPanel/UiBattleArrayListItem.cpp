@@ -57,8 +57,7 @@ void UiBattleArrayListItem::onInit()
     bind(txtCity, "txt_city");
     bind(btnRename, "btn_changename");
     bindTouchArea(layoutRename, "layout_changename", [this] { rename(); });
-    bindTouchArea(
-        "btn_edit", [this] { edit(); }, kClickSound);
+    bindTouchArea("btn_edit", [this] { edit(); }, kClickSound);
 }
 
 void UiBattleArrayListItem::showHeroes(const int32_t (&heroIds)[5], int count)

@@ -113,8 +113,7 @@ void UiBattleHeroItem::showTips(bool shown, bool animate)
         const float seconds = tips->getAnimationTime("animation_hide");
         if (seconds <= 0)
             return tips->hide();
-        HelperUtils::performFuntionDelay(
-            box, [this] { tips->hide(); }, seconds, kTipsGoneTag);
+        HelperUtils::performFuntionDelay(box, [this] { tips->hide(); }, seconds, kTipsGoneTag);
     } else if (animate) {
         tips->playUiAnimationOnceThenLoop("animation_show", "animation_play");
     } else {

@@ -36,8 +36,7 @@ void UiBattlePanel::bindMembers()
     BattleHud::bindMembers();
     isFinished = false;
     bindClick(btnRetreat, [this] { handleBtnRetreatClick(); });
-    bindClick(
-        "touch", [this] { deselectCards(); }, kNoSound);
+    bindClick("touch", [this] { deselectCards(); }, kNoSound);
     bind(imgDuel, "img_bg_pk");
     imgDuel->setVisible(false);
     bindPart(startEffect, "startEffect", "ui/battlePanel/battleStartEffect.csb");

@@ -105,8 +105,7 @@ void UiBattleWatchPanel::bindMembers()
 
     bind(nodeSupport, "node_send_soldier");
     bindClick(btnSupport, "btn_send_soldiers", [this] { onClickedBtn(kSupport); });
-    bindClick(
-        supportCover, "layout_cool_down", [] { showMessageWarn(kSupportTooSoonText); }, kNoSound);
+    bindClick(supportCover, "layout_cool_down", [] { showMessageWarn(kSupportTooSoonText); }, kNoSound);
     bindPart(supportEffect, "support_effect_node", "ui/battlePanel/watchSupportEffect.csb");
     bindProgress(supportCooldown, "sp_progress_timer", "ZD_Bg_Support_Progress.png");
     supportCooldown->setKind(engine::ProgressSprite::Kind::Bar);

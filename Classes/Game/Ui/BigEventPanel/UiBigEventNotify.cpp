@@ -58,7 +58,7 @@ void UiBigEventNotify::onInit()
     bind(imgEventBg, "img_event_bg");
     bind(imgEffectBg, "img_effect_bg");
     bind(imgEffectFront, "img_effect_front");
-    bindTouchArea("layoutTouch", [] {});
+    bindTouchArea("layoutTouch", [] { });
 }
 
 void UiBigEventNotify::loadData(const S2CNoticePublish& notice)
@@ -121,8 +121,7 @@ void UiBigEventConfirmNotify::onInit()
     txtEvent->setMultiLineMode(true);
     txtEvent->setWrapMode(engine::RichText::Wrap::PerWord);
     txtEvent->setShadow(true);
-    bindClick(
-        "btn_confirm", [this] { onConfirm(); }, kNoSound);
+    bindClick("btn_confirm", [this] { onConfirm(); }, kNoSound);
 }
 
 void UiBigEventConfirmNotify::loadData(const ConfirmNoticeEvent* notice)

@@ -76,8 +76,7 @@ void UiBigEventPanel::bindMembers()
 {
     bind(nodeCards, "eventNode");
     bind(nodeConfirm, "eventConfirmNode");
-    bindClick(
-        layoutTouch, "layoutTouch", [this] { dismisssEvent(); }, kNoSound);
+    bindClick(layoutTouch, "layoutTouch", [this] { dismisssEvent(); }, kNoSound);
     for (int i = 0; i < std::ssize(banners); ++i)
         bindPart(banners[i], kBanners[i].node, kBanners[i].layout);
 }
@@ -138,8 +137,7 @@ void UiBigEventPanel::showBanner(int banner, int sound, const S2CNoticePublish& 
     playSound(sound);
     stopActionByTag(kBannerTimer);
     layoutTouch->setTouchEnabled(true); // the banner before may have been leaving
-    performDelay(
-        kBannerSeconds, [this] { dismisssEvent(); }, kBannerTimer);
+    performDelay(kBannerSeconds, [this] { dismisssEvent(); }, kBannerTimer);
 }
 
 void UiBigEventPanel::dismisssEvent()

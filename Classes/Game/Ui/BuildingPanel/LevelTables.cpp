@@ -48,7 +48,7 @@ void UiLevelTablePanel::bindMembers()
 }
 
 /// A row for each record that belongs to this building or subject, in the order of the table.
-template <class Row, class Level> static void listLevels(engine::ListView* list, int Level::*owner, int id)
+template <class Row, class Level> static void listLevels(engine::ListView* list, int Level::* owner, int id)
 {
     std::vector<const Level*> levels;
     for (const Level* level : allConfigs<Level>())

@@ -81,8 +81,7 @@ static void openDetail(int subjectId, bool locked)
 void UiBuildingTechTreeBindItem::onInit()
 {
     UiBuildingTechFace::onInit();
-    bindTouchArea(
-        "layoutTouch", [this] { openDetail(getSubjectId(), false); }, kClickSound);
+    bindTouchArea("layoutTouch", [this] { openDetail(getSubjectId(), false); }, kClickSound);
     observe(kSecondTick, &UiBuildingTechFace::refreshTimer);
     observe(kResearchNews, &UiBuildingTechFace::refreshData);
 }
@@ -95,8 +94,7 @@ void UiBuildingTechTreeItem::onInit()
     bind(nodeLeft, "node_left");
     bind(nodeRight, "node_right");
     bindTouchArea("layoutTouch", [this] { openDetail(getSubjectId(), !face->isUpGradeable()); });
-    bindClick(
-        btnOperate, "btn_operate", [this] { operate(); }, kNoSound);
+    bindClick(btnOperate, "btn_operate", [this] { operate(); }, kNoSound);
     btnOperate->setLocalZOrder(kOperateZ);
     btnOperate->setVisible(false);
     bind(imgFree, "img_operate_free");

@@ -166,8 +166,7 @@ void UiBuildingConditionComponent::goToRemedy()
     GameManager* game = GameManager::getInstance();
     if (game->isInStage(kManorStage))
         return pointAtBuilding(key);
-    HelperUtils::performFuntionDelay(
-        game->getRootScene(), [type = key] { pointAtBuilding(type); }, kSecondsToLoadCity);
+    HelperUtils::performFuntionDelay(game->getRootScene(), [type = key] { pointAtBuilding(type); }, kSecondsToLoadCity);
     BuildingUtils::clearAllBuildingsUi();
     if (auto* map = findOpenPanel<UiCountryWarMainPanel>())
         map->goHome();

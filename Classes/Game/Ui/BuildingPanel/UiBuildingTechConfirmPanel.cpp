@@ -20,8 +20,7 @@ void UiBuildingTechConfirmPanel::loadUiTypeConfiguration()
 void UiBuildingTechConfirmPanel::bindMembers()
 {
     bindClose();
-    bindClick(
-        "layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindClick(btnResearch, "btn_research", [this] { openResearch(); });
     bindClick("btn_tech_help", [this] {
         if (subjectId != -1)

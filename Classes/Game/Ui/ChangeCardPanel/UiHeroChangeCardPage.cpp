@@ -38,8 +38,7 @@ void UiHeroChangeCardPage::onInit()
     bindPart(rebirthCard, "rebonItem");
     bindPart(cost, "node_hero_prop_change");
     bind(txtCount, "txt_count");
-    bindClick(
-        "layout", [] {}, kNoSound);
+    bindClick("layout", [] { }, kNoSound);
     btnOk->setEnabled(false);
     observeAnswer(kHeroChangeAnswered, &UiHeroChangeCardPage::onChangeHeroResult);
     observeAnswer(kHeroRebornAnswered, &UiHeroChangeCardPage::onRebornHeroResult);

@@ -33,8 +33,7 @@ void UiHeroChangeCardSelectSingleItem::onInit()
     bind(imgVip, "img_viplevel");
     bind(imgVipBg, "img_viplevel_bg");
     setAllVisible({ sprSelected, imgVipBg, getWidget("txt_level") }, false);
-    bindTouchArea(
-        touchArea, "layout_touch", [this] { onTapped(); }, kClickSound);
+    bindTouchArea(touchArea, "layout_touch", [this] { onTapped(); }, kClickSound);
     touchArea->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 

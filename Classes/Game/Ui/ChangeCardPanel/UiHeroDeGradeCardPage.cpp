@@ -24,8 +24,7 @@ static void showStack(UiHeroRectangeItem* cell, const CardStack& stack)
 
 void UiHeroDeGradeCardPage::onInit()
 {
-    bindHeroGrid(
-        kHeroTappedToDegrade, [this](int heroId) { setSrcHeroID(heroId); }, true);
+    bindHeroGrid(kHeroTappedToDegrade, [this](int heroId) { setSrcHeroID(heroId); }, true);
     bindSourceArea();
     bindPart(before, "srcCard");
     bindPart(after, "desCard");

@@ -14,8 +14,7 @@ void UiItemDegreeCardPage::onInit()
     bindPart(copies, "equip_material");
     for (UiItemChangeCardHolder* holder : { before, after, copies })
         holder->disableAdd();
-    bindClick(
-        "layout", [] {}, kNoSound);
+    bindClick("layout", [] { }, kNoSound);
     btnOk->setEnabled(false);
     observeAnswer(kItemDegradeAnswered, &UiItemDegreeCardPage::onDegradeItemResult);
 }

@@ -41,11 +41,9 @@ void UiMilitaryPanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBl
 
 void UiMilitaryPanel::bindMembers()
 {
-    bindClick(
-        "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     const auto bindCategory = [this](const char* name, Category category) { // silent: its first tab sounds
-        return bindClick(
-            name, [this, category] { onSelectMilitaryType(category); }, kNoSound);
+        return bindClick(name, [this, category] { onSelectMilitaryType(category); }, kNoSound);
     };
     const std::vector buttons { bindCategory("btn_hero", kHeroCards), bindCategory("btn_equip", kItemCards) };
     hold(categories, keep(engine::make<UiTabs>(buttons)));

@@ -51,8 +51,7 @@ void UiChatMessageBubble::onReceivePlayMessage(const ChatroomMessage& message)
     else if (HelperUtils::getDefualtDataByPlayer("auto_voice_close", 0) == 0)
         voiceButton->show();
     const float seconds = isVoice ? static_cast<float>(message.voiceSeconds) : GameOptions::GetInst()->chatMessageTime;
-    HelperUtils::performFuntionDelay(
-        boundNode, [this] { nodeMessage->setVisible(false); }, seconds);
+    HelperUtils::performFuntionDelay(boundNode, [this] { nodeMessage->setVisible(false); }, seconds);
 }
 
 void UiChatMessageBubble::onPlayEvent(int event)

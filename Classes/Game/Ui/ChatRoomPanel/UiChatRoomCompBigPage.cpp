@@ -26,8 +26,7 @@ void UiChatRoomCompBigPage::onInit()
     bindInput();
     bindPartner();
     bindClick("btn_qq", joinCommunityGroup)->setVisible(GameOptions::GetInst()->groupEntryEnabled);
-    bindClick(
-        "touch", [this] { onOutsideClicked(); }, kNoSound);
+    bindClick("touch", [this] { onOutsideClicked(); }, kNoSound);
 
     observe(kChatStored, &UiChatRoomCompBigPage::onAddRefreshList);
     observe(kSecondTick, &UiChatRoomCompBigPage::onTimerSec);
@@ -44,10 +43,8 @@ void UiChatRoomCompBigPage::bindMessages()
         tab.selected = tab.area->findByName("img_channel_selected");
         ++i;
     }
-    bindClick(
-        background, "bg", [this] { onHideOperatePanel(); }, kNoSound);
-    bindClick(
-        menuShade, "bgHide", [this] { onHideOperatePanel(); }, kNoSound);
+    bindClick(background, "bg", [this] { onHideOperatePanel(); }, kNoSound);
+    bindClick(menuShade, "bgHide", [this] { onHideOperatePanel(); }, kNoSound);
     bindPart(menu, "operatePanel");
     menu->setOwner(this);
     onHideOperatePanel();

@@ -28,8 +28,7 @@ void UiChatRoomCompBigPage::bindInput()
     bind(imgPreview, "img_preview");
     bind(txtPreview, "txt_preview");
     bindClick("btn_send", [this] { sendInput(); });
-    bindClick(
-        "btn_keyborad", [this] { onlyMessageMode(); }, kNoSound);
+    bindClick("btn_keyborad", [this] { onlyMessageMode(); }, kNoSound);
     bindClick("btn_voice", [this] { channel == kChatSystem ? showMessageWarn(kOnlyTextsText) : onlyMessageMode(); });
 
     bind(facePicker, "img_bg_emoji");
@@ -97,8 +96,7 @@ void UiChatRoomCompBigPage::buildEmojiList()
         showFrame(image, face->picture);
         image->setName(face->key);
         image->setPosition(static_cast<float>(x), static_cast<float>(y));
-        bindClick(
-            image, [this, image] { addFace(image->getName()); }, kNoSound);
+        bindClick(image, [this, image] { addFace(image->getName()); }, kNoSound);
         faces->addChild(image);
         ++place;
     }

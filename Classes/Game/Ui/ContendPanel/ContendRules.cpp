@@ -32,7 +32,7 @@ const ContendRankingConfig* findRankingBand(int ranking)
 {
     const ContendRankingConfig* next = nullptr; // the band behind the row
     for (int row = ConfigManager::sharedConfigManager()->getConfigSizeByGenre(ContendRankingConfig::kGenre); row > 0;
-         --row) {
+        --row) {
         const auto* band = findConfigByRow<ContendRankingConfig>(row);
         if (band && ranking == band->ranking)
             return band;

@@ -26,8 +26,7 @@ void UiCountryWarAwardPanel::bindMembers()
     bindClose();
     bindPages(pages, "node_content");
     for (int tab = 0; tab < std::ssize(tabs); ++tab)
-        bindClick(
-            tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
+        bindClick(tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
     auto* strip = bindPart<UiResourceItemNode>("res_bar");
     strip->setResType(0, kAwardMoney, kMerit, false);
     strip->setResType(1, kAwardMoney, kCoins, true);

@@ -53,7 +53,7 @@ void UiCountryWarAwardScoreInfoPanel::bindMembers()
     bindTabs(tabs, { "btn_tab_occupy", "btn_tab_capture", "btn_tab_lose" }, [this](int tab) { onClickedTab(tab); });
     bindAll(emptyNotes, { "txt_no_occupy", "txt_no_capture", "txt_no_lost" });
     bindAll(totals, { "txt_score_occupy_total", "txt_score_capture_score_level", "txt_score_lost_total" });
-    bindGrid(rows, "list_items", [](UiCountryWarAwardScoreCaptureListSingleItem*, int) {});
+    bindGrid(rows, "list_items", [](UiCountryWarAwardScoreCaptureListSingleItem*, int) { });
 }
 
 void UiCountryWarAwardScoreInfoPanel::onClickedTab(int tab)

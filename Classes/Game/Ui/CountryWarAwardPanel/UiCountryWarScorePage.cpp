@@ -75,8 +75,7 @@ void UiCountryWarScoreInfoPage::onInit()
 {
     static constexpr const char* kAreas[] = { "layout_occupy_info", "layout_capture_info", "layout_lost_info" };
     for (int tab = 0; tab < std::ssize(kAreas); ++tab)
-        bindClick(
-            kAreas[tab], [tab] { openPanel(&UiCountryWarAwardScoreInfoPanel::onClickedTab, tab); }, kNoSound);
+        bindClick(kAreas[tab], [tab] { openPanel(&UiCountryWarAwardScoreInfoPanel::onClickedTab, tab); }, kNoSound);
 }
 
 void UiCountryWarScoreRecommandPage::onShow()

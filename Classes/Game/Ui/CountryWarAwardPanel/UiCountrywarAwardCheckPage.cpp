@@ -82,8 +82,7 @@ void UiCountrywarAwardCheckItem::refreshPrice()
 void UiCountrywarAwardCheckPage::onInit()
 {
     for (int tab = 0; tab < kStyles; ++tab)
-        bindClick(
-            tabs[tab], formatted("Button_%d", tab), [this, tab] { refreshPage(tab + 1); }, kNoSound);
+        bindClick(tabs[tab], formatted("Button_%d", tab), [this, tab] { refreshPage(tab + 1); }, kNoSound);
     bindAll(dots, "img_rp_%d");
     bindGrid(rows, "list_items", [this](UiCountrywarAwardCheckItem* cell, int index) {
         cell->setItemInfo(findConfig<MallAwardConfig>(goodsIds[index]));

@@ -57,8 +57,7 @@ void UiCountrywarAwardListItem::onInit()
     bind(imgSelected, "img_sel");
     imgUnread->ignoreContentAdaptWithSize(true);
     imgRead->ignoreContentAdaptWithSize(true);
-    bindTouchArea(
-        "layout_touch", [this] { post(kWarAwardTouched, &awardId); }, kClickSound);
+    bindTouchArea("layout_touch", [this] { post(kWarAwardTouched, &awardId); }, kClickSound);
 }
 
 void UiCountrywarAwardListItem::refresh()

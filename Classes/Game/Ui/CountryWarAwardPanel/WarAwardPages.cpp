@@ -13,8 +13,7 @@
 
 void WarAwardPage::bindReceiveButton(int sound)
 {
-    bindClick(
-        btnReceive, "btn_reward", [this] { receive(); }, sound);
+    bindClick(btnReceive, "btn_reward", [this] { receive(); }, sound);
     bind(txtReceive, "txt_btn_recieve");
 }
 

@@ -21,8 +21,7 @@ void UiCountryWarCityForageTips::onInit()
     bind(txtEmpty, "txt_tips_forage_empty");
     bind(bubble.node, "img_tips");
     bubble.node->setVisible(false);
-    bindClick(
-        "layout_soldier_status", [this] { bubble.toggle(); }, kNoSound);
+    bindClick("layout_soldier_status", [this] { bubble.toggle(); }, kNoSound);
 }
 
 void UiCountryWarCityForageTips::onShow()
@@ -82,8 +81,7 @@ void UiCountryWarCityForageTips::refreshUi(int cityId, int kind)
     setText(txtConsume, formatText(kLastsFormat, hours));
     if (!std::exchange(hasPoppedUp, true))
         showTips();
-    HelperUtils::performFuntionDelay(
-        boundNode, [note = bubble.node] { note->setVisible(false); }, kBubbleSeconds, 0);
+    HelperUtils::performFuntionDelay(boundNode, [note = bubble.node] { note->setVisible(false); }, kBubbleSeconds, 0);
 }
 
 // --- Build points

@@ -69,7 +69,7 @@ void GarrisonRow::leave(GarrisonRow* row, const Troop& leaving, std::function<vo
 {
     if (row && row->troop == leaving) {
         row->isLeaving = true;
-        HelperUtils::removeListItemWithAniamtion(row, [] {});
+        HelperUtils::removeListItemWithAniamtion(row, [] { });
     }
     static constexpr float kShortestDelay = 0.01f; // a call without a delay is never made
     // Not on the row: a list that is rebuilt stops its animation.

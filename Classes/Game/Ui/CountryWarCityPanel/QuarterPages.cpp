@@ -21,7 +21,7 @@ void UiCountryWarCityQuarterListItem::onInit()
     bindAll(stars, "star_%d");
     setAllVisible(stars, false);
     bindPart<UiCountryWarPlayerListItem>("node_player");
-    bindTouchArea("btn_revoke", [] {});
+    bindTouchArea("btn_revoke", [] { });
     autoToRootSize();
 }
 
@@ -34,12 +34,8 @@ void UiCountryWarCityQuarterOperateListItem::onInit()
     setAllVisible(stars, false);
     std::array<UiAwardItem*, 4> awards {};
     bindParts(awards, "award_item_%d");
-    bindTouchArea(
-        btnGet, "btn_get", [] {}, kClickSound);
-    setAllVisible({ btnGet,
-                      bindTouchArea(
-                          "btn_cancel", [] {}, kClickSound) },
-        false);
+    bindTouchArea(btnGet, "btn_get", [] { }, kClickSound);
+    setAllVisible({ btnGet, bindTouchArea("btn_cancel", [] { }, kClickSound) }, false);
     autoToRootSize();
 }
 

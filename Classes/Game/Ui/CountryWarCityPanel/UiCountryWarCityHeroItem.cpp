@@ -11,12 +11,9 @@ void UiCountryWarCityHeroItem::onInit()
     bind(txtName, "txt_name");
     bind(txtEnemyName, "txt_name_enemy");
     bind(txtHint, "txt_no_garrison_player_hint");
-    bindClick(
-        btnNone, "btn_none", [this] { onClickedBtn(); }, kNoSound);
-    bindClick(
-        btnHero, "btn_hero", [this] { onClickedBtn(); }, kNoSound);
-    bindClick(
-        layoutNone, "layout_none", [this] { onClickedBtn(); }, kNoSound);
+    bindClick(btnNone, "btn_none", [this] { onClickedBtn(); }, kNoSound);
+    bindClick(btnHero, "btn_hero", [this] { onClickedBtn(); }, kNoSound);
+    bindClick(layoutNone, "layout_none", [this] { onClickedBtn(); }, kNoSound);
     bindAll(imgStates, { "img_state_3", "img_state_2", "img_state_1" });
     bindAll(imgStars, "star_power_%d");
     bind(imgHead, "img_head");

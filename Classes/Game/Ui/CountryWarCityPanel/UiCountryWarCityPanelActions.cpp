@@ -21,8 +21,8 @@ void UiCountryWarCityPanel::bindButtons()
     static constexpr int kFirstTipsSection = 100;
     bindClick("btn_close", &popPanel);
     bindClick("btn_lord", [this] { openCityOfficials(); });
-    bindClick(btnBuild, "btn_build", [] {});
-    bindClick(btnDamage, "btn_demage", [] {});
+    bindClick(btnBuild, "btn_build", [] { });
+    bindClick(btnDamage, "btn_demage", [] { });
     bindClick("btn_view_encamp", [this] { handleBtnViewCampClick(); });
     bindClick("btn_transfer", [this] { speedUpAll(); });
     bindClick(btnDispatch, "btn_dispatch_hero", [this] { handleBtnDispatchHeroClick(); });
@@ -33,8 +33,7 @@ void UiCountryWarCityPanel::bindButtons()
     bindClick("btn_help_tips_1", [] { war::openHelp(kUiCountryWarCityPanel, kFirstTipsSection + 1); });
     bindClick("layout_country_strategy", [] { openPanel(kUiNationStrategyPanel); });
     bindClick("layout_city_official", [this] { openCantonOfficials(); });
-    bindClick(
-        "layout_defense_tips", [this] { imgDefenseNote->setVisible(true); }, kNoSound);
+    bindClick("layout_defense_tips", [this] { imgDefenseNote->setVisible(true); }, kNoSound);
     bindTouchBegan("layout_touch", [this] { imgDefenseNote->setVisible(false); });
     getWidget<engine::Widget>("layout_touch")->setSwallowTouches(false);
     if (auto* help = findWidget<engine::Widget>("btn_help"))

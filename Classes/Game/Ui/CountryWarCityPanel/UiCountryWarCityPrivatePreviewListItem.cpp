@@ -33,8 +33,7 @@ void UiCountryWarCityPrivatePreviewListItem::onInit()
             btnEndModes[i], kEndButtons[i], [=, this] { war::setMode(btnEndModes[i], groupId, war::kPlainMode, 0); },
             kClickSound);
     }
-    bindTouchArea(
-        btnRevive, "btn_fh", [this] { war::revive(btnRevive, groupId); }, kClickSound);
+    bindTouchArea(btnRevive, "btn_fh", [this] { war::revive(btnRevive, groupId); }, kClickSound);
     setText(getWidget<engine::Text>("tst_res_kb"), modePrice(war::kOpenMode));
     setText(getWidget<engine::Text>("tst_res_ys"), modePrice(war::kHiddenMode));
     setText(getWidget<engine::Text>("tst_res_fh"), war::reviveCost());

@@ -280,8 +280,7 @@ void UiCountryWarCitySlotPanel::handleBtnHegemonyBattleClick() const
     if (war::hasEncampedHeroes(slot.cityId))
         popPanel();
     else
-        war::offerMove(
-            slot.cityId, 1, [] { return true; }, kHegemonyCamp);
+        war::offerMove(slot.cityId, 1, [] { return true; }, kHegemonyCamp);
 }
 
 static bool requireHiringTime(int cityId)

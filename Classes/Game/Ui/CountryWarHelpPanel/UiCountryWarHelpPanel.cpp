@@ -73,8 +73,7 @@ void UiCountryWarHelpPanel::bindMembers()
 {
     selectedTab = -1;
     bindClose();
-    bindClick(
-        "layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     for (const char* name : kGoButtons)
         bindClick(name, [this] { goToAction(); });
     bind(txtTitle, "txt_title");
@@ -82,8 +81,7 @@ void UiCountryWarHelpPanel::bindMembers()
     HelperUtils::enableListViewScrollBar(listTabs);
     HelperUtils::enableListViewScrollBar(getWidget<engine::ListView>("listview"));
     for (int tab = 0; tab < kTabCount; ++tab) {
-        bindClick(
-            tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
+        bindClick(tabs[tab], formatted("layout_tab_%d", tab), [this, tab] { onClickedTab(tab); }, kNoSound);
         bindPart(pages[tab], kTopics[tab].page, kTopics[tab].layout);
         pages[tab]->hide();
     }

@@ -10,8 +10,7 @@ void UiCountryWarActionConsumeNode::onInit()
     bind(imgTips, "img_tips");
     bind(bubble.node, "img_tips_bg");
     bubble.node->setVisible(false);
-    bindClick(
-        layoutTouch, "layout_touch", [this] { bubble.toggle(); }, kNoSound);
+    bindClick(layoutTouch, "layout_touch", [this] { bubble.toggle(); }, kNoSound);
     observe(kScreenTouched, &UiCountryWarActionConsumeNode::onTopTouchEvent);
 }
 

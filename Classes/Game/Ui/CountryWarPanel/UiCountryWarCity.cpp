@@ -85,8 +85,7 @@ void UiCountryWarCity::bindShapes()
         { "layout_city_da", "layout_city_zhong", "layout_city_xiao", "layout_city_slip", "layout_city_birth",
             "layout_city_fort" });
     for (engine::Widget* area : touchAreas) {
-        bindClick(
-            area, [this] { onClickedBtn(); }, kNoSound);
+        bindClick(area, [this] { onClickedBtn(); }, kNoSound);
         war::letTouchesPass(area, war::kOnMapTolerance);
         area->setTouchCallback([](engine::Widget* sender, engine::TouchPhase phase) {
             if (engine::Node* picture = phase == engine::TouchPhase::Moved ? nullptr : findPicture(sender))

@@ -11,8 +11,7 @@ static const RegisterUi<UiCountryWarCityBoxPanel> kRegistration(kUiCountryWarCit
 void UiCountryWarCityBoxPanel::bindMembers()
 {
     bind(fntCity, "txt_city_name_info");
-    bindClick(
-        "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindParts(awards, "award_comp_%d");
     setAllVisible(awards, false);
 }

@@ -17,8 +17,8 @@ static MapEditor& currentEditor() { return *MapEditor::ofStage(currentStage()); 
 
 UiCountryWarEditPanel::UiCountryWarEditPanel()
     : fingers(
-        this, "UiCountryWarEditPanelSpeed", [](engine::Vec2 speed) { currentEditor().setSpeed(speed); },
-        [](float speed) { currentEditor().setScaleSpeed(speed); })
+          this, "UiCountryWarEditPanelSpeed", [](engine::Vec2 speed) { currentEditor().setSpeed(speed); },
+          [](float speed) { currentEditor().setScaleSpeed(speed); })
 {
 }
 
@@ -33,8 +33,7 @@ void UiCountryWarEditPanel::bindMembers()
 {
     bind(fieldX, "textField_x");
     bind(fieldY, "textField_y");
-    bindClick(
-        "btn_confirm", [this] { placeDot(); }, kNoSound);
+    bindClick("btn_confirm", [this] { placeDot(); }, kNoSound);
     const bool editsRoads = currentStage() == kCountryWarEditRoadStage;
     getWidget("txt_info_0")->setVisible(!editsRoads);
     getWidget("txt_info_1")->setVisible(editsRoads);

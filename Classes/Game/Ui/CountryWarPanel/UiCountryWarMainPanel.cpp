@@ -35,8 +35,8 @@ static const RegisterUi<UiCountryWarMainPanel> kRegistration(kUiCountryWarMainPa
 
 UiCountryWarMainPanel::UiCountryWarMainPanel()
     : fingers(
-        this, "UiCountryWarMainPanelSpeed", [](engine::Vec2 speed) { war::map().setSpeed(speed); },
-        [](float speed) { war::map().setScaleSpeed(speed); })
+          this, "UiCountryWarMainPanelSpeed", [](engine::Vec2 speed) { war::map().setSpeed(speed); },
+          [](float speed) { war::map().setScaleSpeed(speed); })
 {
 }
 

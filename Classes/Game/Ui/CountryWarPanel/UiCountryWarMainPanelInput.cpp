@@ -55,8 +55,7 @@ void UiCountryWarMainPanel::bindButtons()
     };
     for (const auto& [name, kind] : kPanelButtons)
         bindButton(name, [kind = kind] { openPanel(kind); });
-    bindButton(
-        "btn_rank", [] { openPanel(kUiRankingPanel); }, kNoSound);
+    bindButton("btn_rank", [] { openPanel(kUiRankingPanel); }, kNoSound);
     for (const char* home : { "btn_home", "btn_home_Versus" })
         bindButton(home, [this] { goHome(); });
     bindButton("btn_detail", [this] {
@@ -106,8 +105,7 @@ void UiCountryWarMainPanel::bindClickAreas()
     });
     bindClick("layout_gold_add", [] { openPanel(kUiShopPanel); });
     bindClicks(targets, "layout_target_%d", goToTarget);
-    bindClick(
-        "layout_touch_middle_map", [] { openPanel(kUiCountryWarMiddleMapPanel); }, kNoSound);
+    bindClick("layout_touch_middle_map", [] { openPanel(kUiCountryWarMiddleMapPanel); }, kNoSound);
     bindClick(layoutBarbarian, "layout_barbarian", goToBarbarians);
     layoutBarbarian->setVisible(false);
     getWidget<engine::Layout>("layout_touch")

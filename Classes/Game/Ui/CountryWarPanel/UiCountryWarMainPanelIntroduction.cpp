@@ -18,8 +18,7 @@ void UiCountryWarMainPanel::bindIntroduction()
 {
     bind(guideShield, "guide_touch_swallow");
     guideShield->setVisible(true);
-    bindClick(
-        layoutGuide, "layout_guide", [this] { nextGuideStep(); }, kNoSound);
+    bindClick(layoutGuide, "layout_guide", [this] { nextGuideStep(); }, kNoSound);
     hold(imgMask, keep(getWidget("img_mask")));
     getWidget("node_stencil")
         ->addChild(HelperUtils::createStencilMask(getWidget("layout_guide_bg"), imgMask, true, 0.1f));

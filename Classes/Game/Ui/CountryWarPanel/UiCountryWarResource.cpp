@@ -28,8 +28,7 @@ void UiCountryWarResource::onInit()
     bind(txtOccupant, "txt_player_name");
     bindAll(kindButtons, { "btn_city_wood", "btn_city_stone", "btn_city_iron", "btn_city_forage" });
     for (engine::Widget* button : kindButtons) {
-        bindClick(
-            button, [this] { onClickedBtn(); }, kNoSound);
+        bindClick(button, [this] { onClickedBtn(); }, kNoSound);
         war::letTouchesPass(button, war::kOnMapTolerance);
     }
     bind(nodeFight, "node_animFight");

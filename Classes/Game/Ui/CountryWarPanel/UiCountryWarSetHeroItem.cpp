@@ -17,7 +17,7 @@ void UiCountryWarSetHeroItem::onInit()
     bindAll(imgForces, "img_strength_%d");
     bind(txtName, "txt_name");
     bind(txtCity, "txt_city");
-    bindTouchArea("layout_content", [] {});
+    bindTouchArea("layout_content", [] { });
     showBlood(false);
 }
 

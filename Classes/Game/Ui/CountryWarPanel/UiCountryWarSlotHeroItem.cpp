@@ -16,7 +16,7 @@ void UiCountryWarSlotHeroItem::onInit()
     bindPart(head, "head");
     bind(barBlood, "blood");
     bind(txtName, "txt_name");
-    bindTouchArea(layoutTouch, "touch", [] {});
+    bindTouchArea(layoutTouch, "touch", [] { });
     bindTouchBegan("touch", [this] { explainAward({ kAwardHero, heroType, 1 }, layoutTouch); });
 }
 

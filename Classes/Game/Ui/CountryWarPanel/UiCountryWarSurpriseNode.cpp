@@ -9,8 +9,7 @@ void UiCountryWarSurpriseNode::onInit()
     bind(txtCity, "txt_suprise_city_name");
     bind(txtLeftTime, "txt_left_time");
     observe(kSecondTick, &UiCountryWarSurpriseNode::refreshTimer);
-    bindClick(
-        "btn_suprise_city", [this] { goThere(); }, kNoSound);
+    bindClick("btn_suprise_city", [this] { goThere(); }, kNoSound);
 }
 
 void UiCountryWarSurpriseNode::bindData(int city, int level, int end)

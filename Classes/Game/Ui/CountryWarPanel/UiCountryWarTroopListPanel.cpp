@@ -22,8 +22,7 @@ void UiCountryWarTroopListPanel::onInit()
         if (self)
             self->updateOpacity();
     });
-    bindClick(
-        "layout_touch", [this] { pageDown(); }, kNoSound);
+    bindClick("layout_touch", [this] { pageDown(); }, kNoSound);
     observe({ kMarchesChanged, kMarchAdded, kMarchChanged, kCityWidgetsRefreshed, kConvoyTaskArrived },
         &UiCountryWarTroopListPanel::handleTroopListRefresh);
     observe(kPlayerAttributesChanged, &UiCountryWarTroopListPanel::onRecvPlayerAttrChanged);

@@ -174,7 +174,7 @@ void UiCountryWarMainTaskDevelopListItem::onInit()
     std::array<UiCountryWarSlotHeroItem*, 5> cells {};
     bindParts(cells, "hero_item_%d");
     setAllVisible(cells, false);
-    bindClick("btn_forward", [] {});
+    bindClick("btn_forward", [] { });
     autoToRootSize();
 }
 
@@ -182,7 +182,6 @@ void UiCountryWarMainTaskQuarterListItem::onInit()
 {
     std::array<UiCountryWarSlotHeroItem*, 5> cells {};
     bindParts(cells, "node_formation_hero_%d");
-    bindClick(
-        "btn_forward", [] {}, kNoSound);
+    bindClick("btn_forward", [] { }, kNoSound);
     autoToRootSize();
 }

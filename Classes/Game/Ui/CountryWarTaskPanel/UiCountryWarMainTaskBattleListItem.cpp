@@ -69,8 +69,7 @@ void UiCountryWarMainTaskBattleListItem::onInit()
     bind(txtPlace, "txt_city_name");
     bind(fntNumber, "fnt_id");
     bind(imgKind, "img_battle_type");
-    bindClicks(
-        buttons, "btn_forward%d", [this](int) { onClickedBtn(); }, 1);
+    bindClicks(buttons, "btn_forward%d", [this](int) { onClickedBtn(); }, 1);
     bindAll(fntPowers, "fnt_fighting_%d");
     bindAll(txtNames, "txt_name_%d");
     bindAll(imgCamps, "img_camp_%d");

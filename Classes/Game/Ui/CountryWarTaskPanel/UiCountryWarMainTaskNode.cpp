@@ -72,7 +72,7 @@ void UiCountryWarMainTaskNode::onInit()
     bind(nodeBattle, "node_btn_battle");
 
     // The server knows no tasks of developing and quartering.
-    Category develop = bindCategory("develop", "btn_developing", "effect_develop_developing", [] {});
+    Category develop = bindCategory("develop", "btn_developing", "effect_develop_developing", [] { });
     bindPeerageTip(develop, "node_tips_develop", "img_developer_peerage_tips");
     setAllVisible({ develop.btnIdle, develop.btnBusy, develop.nodeTip, develop.imgPeerage }, false);
     bindEffect("effect_quarter_quarting");

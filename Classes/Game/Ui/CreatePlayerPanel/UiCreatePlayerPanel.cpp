@@ -240,7 +240,7 @@ void UiCreatePlayerPanel::onSelectedItem(int chosen)
 }
 
 /// A part of a name from one of the table's rows, of which the first `rows` can be used.
-static std::string drawNamePart(int rows, std::string RandNameConfig::*part)
+static std::string drawNamePart(int rows, std::string RandNameConfig::* part)
 {
     const auto* row = rows > 0 ? findConfig<RandNameConfig>(HelperUtils::Random(1, rows)) : nullptr;
     return row ? row->*part : std::string();

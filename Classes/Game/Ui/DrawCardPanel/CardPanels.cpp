@@ -32,8 +32,7 @@ void UiRevealPanel::bindMembers()
 {
     isReady = false;
     bindBigCard(card, "cardHero");
-    bindClick(
-        "layout_touch", [this] { onTapped(); }, kNoSound);
+    bindClick("layout_touch", [this] { onTapped(); }, kNoSound);
 }
 
 void UiRevealPanel::bindBigCard(UiHeroCardShowItem*& member, std::string_view name)
@@ -47,8 +46,7 @@ void UiRevealPanel::onShow() { playSound(kNewCardSound); }
 void UiRevealPanel::beginReveal()
 {
     isReady = false;
-    HelperUtils::performFuntionDelay(
-        getRootNode(), [this] { isReady = true; }, kRevealSeconds);
+    HelperUtils::performFuntionDelay(getRootNode(), [this] { isReady = true; }, kRevealSeconds);
 }
 
 void UiRevealPanel::onTapped()
@@ -107,11 +105,9 @@ void UiTenCardsPanel::bindCards(const char* cardLayout, int closeSound)
         card->setClickedEvent([this](const UiHeroCardShowItem* tapped) { onCardTapped(tapped->getHeroID()); });
     }
     bind(txtPrestige, "txt_buy_prestige");
-    engine::Widget* area = bindClick(
-        "layout_touch", [this] { closeSelf(); }, closeSound);
+    engine::Widget* area = bindClick("layout_touch", [this] { closeSelf(); }, closeSound);
     area->setTouchEnabled(false);
-    HelperUtils::performFuntionDelay(
-        getRootNode(), [area] { area->setTouchEnabled(true); }, kRevealSeconds);
+    HelperUtils::performFuntionDelay(getRootNode(), [area] { area->setTouchEnabled(true); }, kRevealSeconds);
 }
 
 void UiTenCardsPanel::onCardTapped(int heroId) { openPanel(&UiChangeCardSingleResultPanel::showSingleCard, heroId, 0); }

@@ -168,10 +168,8 @@ void UiDrawCardMainPanel::playActiveEffect(const std::vector<int>& heroTypes)
 
 void UiDrawCardMainPanel::bindCamp()
 {
-    bindClick(btnAddCamp, "btn_draw_find_add", [] {});
-    bindClick(
-        "layout_draw_find_add", [this] { chooseCamp(); }, kNoSound)
-        ->setSwallowTouches(true);
+    bindClick(btnAddCamp, "btn_draw_find_add", [] { });
+    bindClick("layout_draw_find_add", [this] { chooseCamp(); }, kNoSound)->setSwallowTouches(true);
     bindPart(campFlag, "draw_camp_item");
     showCamp(drawState().savedCamp);
 }
@@ -294,8 +292,7 @@ void UiDrawCardMainPanel::startFlash(Result result)
         HelperUtils::performFuntionDelay(cell, light, flash.time);
     }
     getRootNode()->stopActionByTag(kDeliveryTag);
-    HelperUtils::performFuntionDelay(
-        getRootNode(), [this] { stopDrawAnimation(); }, plan.resultTime, kDeliveryTag);
+    HelperUtils::performFuntionDelay(getRootNode(), [this] { stopDrawAnimation(); }, plan.resultTime, kDeliveryTag);
 }
 
 void UiDrawCardMainPanel::onShieldTouched()

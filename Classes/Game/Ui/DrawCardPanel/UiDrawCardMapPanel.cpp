@@ -66,14 +66,10 @@ void UiDrawCardMapPanel::bindMembers()
 {
     startCell = -1;
     isShiftHeld = false;
-    bindClick(
-        "btn_close", [this] { onClickedBtn(kCloseMap); }, kNoSound);
-    bindClick(
-        "btn_confirm", [this] { onClickedBtn(kPublish); }, kNoSound);
-    bindClick(
-        modeButtons[0], "btn_exchange", [this] { onClickedBtn(kExchangeMode); }, kNoSound);
-    bindClick(
-        modeButtons[1], "btn_line", [this] { onClickedBtn(kLineMode); }, kNoSound);
+    bindClick("btn_close", [this] { onClickedBtn(kCloseMap); }, kNoSound);
+    bindClick("btn_confirm", [this] { onClickedBtn(kPublish); }, kNoSound);
+    bindClick(modeButtons[0], "btn_exchange", [this] { onClickedBtn(kExchangeMode); }, kNoSound);
+    bindClick(modeButtons[1], "btn_line", [this] { onClickedBtn(kLineMode); }, kNoSound);
     onClickedBtn(kExchangeMode);
 
     bind(grid, "layout_cell_map");
@@ -299,11 +295,9 @@ void UiDrawCardMapCellEditPanel::bindMembers()
     bindAll(exchanged, { "input_dot_src", "input_dot_des" });
     for (engine::TextField* input : { inputHero, lineEnds[0], lineEnds[1], exchanged[0], exchanged[1] })
         setText(input, "");
-    bindClick(
-        "btn_close", [this] { close(); }, kNoSound);
+    bindClick("btn_close", [this] { close(); }, kNoSound);
     for (int button = kSetHero; const char* name : { "btn_confirm", "btn_add_line", "btn_remove_line", "btn_exchange" })
-        bindClick(
-            name, [this, number = button++] { onClickedBtn(number); }, kNoSound);
+        bindClick(name, [this, number = button++] { onClickedBtn(number); }, kNoSound);
 }
 
 void UiDrawCardMapCellEditPanel::setCellStartTag(int number)

@@ -11,8 +11,7 @@ void UiHeroCardShowItem::onInit()
 {
     bindAll(shine, { "light", "buble" });
     bind(background, "bg");
-    bindClick(
-        touchArea, "layout_show_touch", [this] { callCopy(onClick, this); }, kNoSound);
+    bindClick(touchArea, "layout_show_touch", [this] { callCopy(onClick, this); }, kNoSound);
 }
 
 void UiHeroCardShowItem::constructBigHeroCardItem()

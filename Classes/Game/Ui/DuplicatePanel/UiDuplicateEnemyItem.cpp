@@ -24,8 +24,7 @@ void UiDuplicateEnemyItem::setDeployItem(const DeployHeroItem& troop)
 
 void UiDuplicateEnemyItem::setClickedEvent(const ClickCallback& callback)
 {
-    bindClick(
-        layoutTouch, [this, callback] { callback(this); }, kNoSound);
+    bindClick(layoutTouch, [this, callback] { callback(this); }, kNoSound);
 }
 
 void UiDuplicateEnemyItem::showEnemy(int type, int mask, int grade, int level)

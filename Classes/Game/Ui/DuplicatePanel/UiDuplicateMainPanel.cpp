@@ -69,8 +69,7 @@ void UiDuplicateMainPanel::bindButtons()
     });
     bindClick(btnSweep, "btn_sweep_chapter", &onClickSweepChapter);
     bindClick(btnReset, "btn_reset_chapter", &UiDuplicatePreviewPanel::sweepReset);
-    bindClick(
-        imgSweepLock, "img_sweep_lock", [] { showMessageWarn(kSweepLockedText); }, kNoSound);
+    bindClick(imgSweepLock, "img_sweep_lock", [] { showMessageWarn(kSweepLockedText); }, kNoSound);
     bind(imgResetTimes, "img_reset_times");
     bindAll(dots, { "img_tip_red", "img_tip_green" });
 }

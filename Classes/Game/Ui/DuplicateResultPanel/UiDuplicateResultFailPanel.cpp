@@ -91,8 +91,7 @@ void UiDuplicateResultFailPanel::showAdvice(engine::Widget* tip, const FailJumpC
     }
     tip->setTag(advice.category);
     tip->setVisible(true);
-    bindClick(
-        tip, [this, category = advice.category] { checkJump(category); }, kNoSound);
+    bindClick(tip, [this, category = advice.category] { checkJump(category); }, kNoSound);
 }
 
 // --- Following an advice

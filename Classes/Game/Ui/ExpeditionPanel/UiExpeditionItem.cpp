@@ -23,8 +23,7 @@ void UiExpeditionItem::onInit()
     for (UiBindComponent* effect : selection)
         effect->playUiAnimation("animation0", true);
     setSelected(false);
-    bindTouchArea(
-        layoutTouch, "touchLayout", [this] { callCopy(onClick, this); }, kClickSound);
+    bindTouchArea(layoutTouch, "touchLayout", [this] { callCopy(onClick, this); }, kClickSound);
     followPress(layoutTouch,
         [centre = getWidget("node_center")](bool isPressed) { centre->setScale(isPressed ? kPressedScale : 1); });
 }

@@ -83,8 +83,7 @@ void UiFollowerPanel::loadUiTypeConfiguration()
 
 void UiFollowerPanel::bindMembers()
 {
-    bindClick(
-        "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindAll(columns, { "layout_wei", "layout_shu", "layout_wu", "layout_qun" });
     for (const char* note : { "txt_empty_wei", "txt_empty_shu", "txt_empty_wu", "txt_empty_qun" })
         getWidget(note)->setVisible(false);

@@ -74,7 +74,7 @@ void UiFortunePanel::bindMembers()
     bindClose();
     bindClick("btn_reset", [] { openPanel(kUiFortuneResetPanel); });
     for (const char* idle : { "btn_fortune_0", "btn_fortune_1", "btn_fortune_2", "btn_fortune_3" })
-        bindClick(idle, [] {});
+        bindClick(idle, [] { });
     bind(scroll, "scrollView");
     HelperUtils::enableListViewScrollBar(scroll);
     bind(txtPoints, "txt_fortune_points");

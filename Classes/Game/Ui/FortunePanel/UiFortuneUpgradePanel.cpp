@@ -21,8 +21,7 @@ void UiFortuneUpgradePanel::loadUiTypeConfiguration() { setStyle({ .background =
 void UiFortuneUpgradePanel::bindMembers()
 {
     bindClose();
-    bindClick(
-        "layoutBg", [this] { close(); }, kNoSound);
+    bindClick("layoutBg", [this] { close(); }, kNoSound);
     bindClick("btn_upgrade_one", [this] { upgrade(); });
     bindRichText(txtEffect, "txt_cur_effect");
     bindRichText(txtNextEffect, "txt_next_effect");

@@ -106,7 +106,7 @@ void UiFriendItem::bindButtons()
     bindClick("btn_chat", [this] { openChat(); });
     bindClick(btnGive, "btn_gift_send", [this] { giveGift(); });
     bindClick(btnReceive, "btn_gift_receive", [this] { receiveGift(); });
-    bindClick(btnGiven, "btn_gift_done", [] {});
+    bindClick(btnGiven, "btn_gift_done", [] { });
 }
 
 void UiFriendItem::setType(int tab)

@@ -19,8 +19,7 @@ void UiGameBookPanel::loadUiTypeConfiguration()
 void UiGameBookPanel::bindMembers()
 {
     bindClose();
-    bindClick(
-        "layout_touch", [] {}, kNoSound);
+    bindClick("layout_touch", [] { }, kNoSound);
     bind(tree, "scroll_tab");
     tree->setScrollBarEnabled(true);
     bind(page, "listview");

@@ -14,8 +14,7 @@ void UiGameStartQuestionHero::onInit()
     bind(txtName, "txt_name");
     bind(imgHero, "img_hero");
     bind(rightMark, "img_state");
-    bindClick(
-        touchArea, "layout_touch", [this] { onClicked(); }, kNoSound);
+    bindClick(touchArea, "layout_touch", [this] { onClicked(); }, kNoSound);
     touchArea->setClickedEventMoveThreshold(GameOptions::GetInst()->ClickedEventMoveThrehold);
     touchArea->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) {
         boundNode->setScale(

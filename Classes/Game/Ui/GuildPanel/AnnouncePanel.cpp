@@ -13,8 +13,7 @@ void AnnouncePanel::loadUiTypeConfiguration() { setStyle({ .background = kBgBlur
 void AnnouncePanel::bindMembers()
 {
     bindClose();
-    bindClick(
-        "layout_bg", [] {}, kNoSound);
+    bindClick("layout_bg", [] { }, kNoSound);
     bindClick("btn_publish", [this] { publish(); });
     const auto touchCover = [this] {
         if (!editText->isEnabled())

@@ -29,8 +29,7 @@ void GroupMailPanel::bindMembers()
 {
     bindClose();
     bindClick("btn_send", [this] { checkAndSend(); });
-    bindClick(
-        "layout_bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("layout_bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindEditBox(editTitle, "edit_mail_title");
     bindEditBox(editContent, "edit_mail_content");
 }

@@ -10,10 +10,8 @@ void GuildFormPanel::bindForm(int checkBoxSound)
     bindClicks(flags, "btn_flag_%d", [this](int flag) { onClickedFlag(flag); });
     bindAll(marks, "img_select_%d");
     bindAll(letters, "txt_flag_name_%d");
-    bindCheckBox(
-        checkAuto, "checkbox_auto", [this](bool) { setApprovalNeeded(false); }, checkBoxSound);
-    bindCheckBox(
-        checkApproval, "checkbox_approval", [this](bool) { setApprovalNeeded(true); }, checkBoxSound);
+    bindCheckBox(checkAuto, "checkbox_auto", [this](bool) { setApprovalNeeded(false); }, checkBoxSound);
+    bindCheckBox(checkApproval, "checkbox_approval", [this](bool) { setApprovalNeeded(true); }, checkBoxSound);
 }
 
 void GuildFormPanel::onClickedFlag(int index)

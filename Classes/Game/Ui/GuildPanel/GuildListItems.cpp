@@ -18,8 +18,7 @@ void GuildListItem::bindGuild(int tapSound)
     bind(txtMaster, "txt_master");
     bind(txtMembers, "txt_menber");
     bind(txtFighting, "txt_fight");
-    bindTouchArea(
-        "bg", [this] { openPanel(&UiGuildOtherMenberPanel::requsetMenber, guild.guildId); }, tapSound);
+    bindTouchArea("bg", [this] { openPanel(&UiGuildOtherMenberPanel::requsetMenber, guild.guildId); }, tapSound);
     autoToRootSize();
 }
 

@@ -34,8 +34,7 @@ void LetterListItem::onInit()
     bind(txtLetter, "txt_desc");
     bind(txtTime, "txt_time");
     bind(imgHead, "img_icon");
-    bindTouchArea(
-        btnDelete, "btn_delete", [this] { askToDelete(); }, kClickSound);
+    bindTouchArea(btnDelete, "btn_delete", [this] { askToDelete(); }, kClickSound);
     autoToRootSize();
 }
 

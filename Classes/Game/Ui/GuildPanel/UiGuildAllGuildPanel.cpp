@@ -21,8 +21,7 @@ void UiGuildAllGuildPanel::loadUiTypeConfiguration()
 
 void UiGuildAllGuildPanel::bindMembers()
 {
-    bindClick(
-        "btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("btn_close", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindList(rows, "listItems", fillRow, { .gradual = true, .touchScale = 0.99f, .emptyNote = "txt_empty" });
     HelperUtils::enableListViewScrollBar(rows->getListView());
 }

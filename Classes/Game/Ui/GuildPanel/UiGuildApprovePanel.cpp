@@ -19,10 +19,8 @@ void UiGuildApproveListItem::onInit()
     bind(txtLevel, "txt_level");
     bind(imgHead, "img_head");
     bind(fntFighting, "fnt_fighting");
-    bindTouchArea(
-        "btn_refused", [this] { decide(false); }, kClickSound);
-    bindTouchArea(
-        "btn_approve", [this] { decide(true); }, kClickSound);
+    bindTouchArea("btn_refused", [this] { decide(false); }, kClickSound);
+    bindTouchArea("btn_approve", [this] { decide(true); }, kClickSound);
     autoToRootSize();
 }
 

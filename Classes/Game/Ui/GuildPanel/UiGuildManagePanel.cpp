@@ -46,7 +46,6 @@ void UiGuildManagePanel::bindMembers()
     bindClick("btn_dismiss_guild", dismiss);
     bindClick(
         "btn_notice_guild", [] { openPanel(&UiGuildAnnouncePanel::setPanelType, UiGuildAnnouncePanel::kOfGuild); });
-    bindClick(
-        "layout_bg", [this] { close(); }, kNoSound);
+    bindClick("layout_bg", [this] { close(); }, kNoSound);
     playUiAnimation(guild().isGuildMaster() ? "animation_master" : "animation_normal", false);
 }

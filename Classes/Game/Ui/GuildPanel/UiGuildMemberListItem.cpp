@@ -64,8 +64,7 @@ void UiGuildMemberListItem::onInit()
 {
     UiGuildOtherMenberListItem::onInit();
     bind(fntVip, "txt_vip");
-    bindTouchArea(
-        btnManage, "btn_manager", [this] { openOperations(); }, kClickSound);
+    bindTouchArea(btnManage, "btn_manager", [this] { openOperations(); }, kClickSound);
 }
 
 void UiGuildMemberListItem::showMember(const MemberEntry& member)

@@ -24,9 +24,7 @@ void UiGuildMemberPanel::bindMembers()
     HelperUtils::enableListViewScrollBar(rows->getListView());
     bindPart(tips, "tips");
     tips->hide();
-    bindClick(
-        "touch", [this] { tips->hide(); }, kNoSound)
-        ->setSwallowTouches(false);
+    bindClick("touch", [this] { tips->hide(); }, kNoSound)->setSwallowTouches(false);
 }
 
 void UiGuildMemberPanel::onShow()

@@ -75,7 +75,7 @@ void UiGuildPanel::bindButtons()
     for (const auto& way : kWays)
         bindClick(way.first, [kind = way.second] { openPanel(kind); });
     for (const char* idle : { "btn_gift", "btn_giving", "btn_tech", "btn_strategy", "btn_task", "btn_manual" })
-        bindClick(idle, [] {});
+        bindClick(idle, [] { });
     bindClose();
     bindClick("btn_approve", openApplications);
     bindClick("btn_shop", openShop);

@@ -26,8 +26,7 @@ void UiHandBookCell::onInit()
     selectEffect.init(effect, kSelectEffectLayout);
     if (auto* glow = effect->find<engine::ImageView>("img_bg"))
         showFrame(glow, kSelectedGlow);
-    engine::Widget* area = bindTouchArea(
-        "touch", [this] { onClicked(); }, kClickSound);
+    engine::Widget* area = bindTouchArea("touch", [this] { onClicked(); }, kClickSound);
     area->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { playPressAnimation(phase); });
 }
 

@@ -51,8 +51,7 @@ void UiHandBookGetWayListItem::onInit()
     bind(txtStation, "Text_drop_station");
     bind(nodeStage, "node_drop_chapter");
     bind(nodeStation, "node_drop_station");
-    bindTouchArea(
-        button, "btn_bg", [this] { callCopy(lead); }, kClickSound);
+    bindTouchArea(button, "btn_bg", [this] { callCopy(lead); }, kClickSound);
     button->setZoomScale(kZoom);
     button->setTouchCallback([](engine::Widget* pressed, engine::TouchPhase phase) {
         const bool isDown = phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved;

@@ -47,8 +47,7 @@ static engine::Text* createPlainText(const std::string& text, float size, engine
 void UiHelpTextPanel::bindMembers()
 {
     bindClose();
-    bindClick(
-        "layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bind(list, "listview");
     HelperUtils::enableListViewScrollBar(list);
 }

@@ -27,8 +27,7 @@ class UiPrestigeInfoPanel : public UiTemplate {
     void bindMembers() override
     {
         bindClick("btn_close", [this] { close(); });
-        bindClick(
-            "layout_touch", [this] { close(); }, kNoSound);
+        bindClick("layout_touch", [this] { close(); }, kNoSound);
         bind(list, "list_view");
         list->setScrollBarEnabled(false);
     }

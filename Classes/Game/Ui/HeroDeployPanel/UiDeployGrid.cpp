@@ -201,7 +201,7 @@ void UiDeployGrid::dropFromList(int id, int cell)
         if (formation.place(id, cell))
             playPlacedSounds(formation, id);
     } else if (const int group = heroBag().getHeroGroupId(id);
-               group != heroBag().getHeroGroupId(formation.getIdAt(cell))) {
+        group != heroBag().getHeroGroupId(formation.getIdAt(cell))) {
         panel.groups->tryQuickDeployHeroGroup(group - 1);
     }
 }

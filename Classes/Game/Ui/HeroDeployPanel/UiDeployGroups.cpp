@@ -26,8 +26,7 @@ void UiHeroDeployGroupSelectItem::onInit()
 {
     bind(txtName, "txt_team_name");
     bind(imgSelected, "img_team_select_flag");
-    bindTouchArea(
-        "layout_touch", [this] { onClicked(); }, kClickSound);
+    bindTouchArea("layout_touch", [this] { onClicked(); }, kClickSound);
     autoToRootSize();
 }
 

@@ -25,7 +25,7 @@ void UiHeroDeloyPanelListItem::onInit()
 {
     bindPart(slot, "hero");
     slot->getTouchNode()->setTouchEnabled(false);
-    engine::Widget* area = bindTouchArea("layout_touch", [] {});
+    engine::Widget* area = bindTouchArea("layout_touch", [] { });
     area->setTouchCallback([this](engine::Widget* sender, engine::TouchPhase phase) { onTouched(sender, phase); });
 }
 

@@ -41,7 +41,7 @@ int packIds(std::span<const int> ids, std::span<int> list, int none)
     return static_cast<int>(count);
 }
 
-int neededFollowerLevel(int grade, int FollowerLevelConfig::*limit)
+int neededFollowerLevel(int grade, int FollowerLevelConfig::* limit)
 {
     for (const FollowerLevelConfig* row : allConfigs<FollowerLevelConfig>())
         if (row->*limit > grade)

@@ -27,6 +27,6 @@ int previewLevel(int level, int predictedLevel);
 int packIds(std::span<const int> ids, std::span<int> list, int none);
 
 /// The first whose limit, of hero or item grades, lies above the grade.
-int neededFollowerLevel(int grade, int FollowerLevelConfig::*limit);
+int neededFollowerLevel(int grade, int FollowerLevelConfig::* limit);
 int ownFollowerLevel();
 int ownCopper();

@@ -12,7 +12,7 @@ static constexpr float kRollSeconds = 0.4f;
 
 static constexpr struct {
     const char* name;
-    int HeroAttribute::*value;
+    int HeroAttribute::* value;
 } kAttributeRows[] = {
     { "node_ll", &HeroAttribute::force },
     { "node_ml", &HeroAttribute::ruse },

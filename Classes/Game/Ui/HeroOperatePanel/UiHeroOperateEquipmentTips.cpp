@@ -16,14 +16,10 @@ static constexpr int kTwoItemsFrames[] = { 20, 5 };
 void UiHeroOperateEquipmentTips::onInit()
 {
     sides = { bindSide("bg_1"), bindSide("bg_2") };
-    bindClick(
-        "btn_lvlup", [this] { levelUp(); }, kNoSound);
-    bindClick(
-        btnEquip, "btn_equip", [this] { equip(); }, kNoSound);
-    bindClick(
-        btnReplace, "btn_replace", [this] { equip(); }, kNoSound);
-    bindClick(
-        btnUnequip, "btn_unequip", [this] { unequip(); }, kNoSound);
+    bindClick("btn_lvlup", [this] { levelUp(); }, kNoSound);
+    bindClick(btnEquip, "btn_equip", [this] { equip(); }, kNoSound);
+    bindClick(btnReplace, "btn_replace", [this] { equip(); }, kNoSound);
+    bindClick(btnUnequip, "btn_unequip", [this] { unequip(); }, kNoSound);
 }
 
 UiHeroOperateEquipmentTips::Side UiHeroOperateEquipmentTips::bindSide(const char* name)

@@ -59,10 +59,8 @@ void UiHeroOperateHeroAdvanceDescListItem::setHeroType(int heroType)
 
 void UiHeroOperateHeroAdvanceDescPanel::bindMembers()
 {
-    bindClick(
-        "btn_close", [this] { onClickedBtn(0); }, kNoSound);
-    bindClick(
-        "touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("btn_close", [this] { onClickedBtn(0); }, kNoSound);
+    bindClick("touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindList(rows, "listItems", [this](UiHeroOperateHeroAdvanceDescListItem* row, int) { row->setHeroType(heroType); });
     heroType = -1;
 }

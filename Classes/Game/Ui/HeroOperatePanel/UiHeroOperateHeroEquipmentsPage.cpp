@@ -95,12 +95,9 @@ void UiHeroOperateHeroEquipmentsPage::bindSlots()
     setAllVisible(shines, false);
 
     bindPart(slotTip, "doEquipItemTip", "ui/heroOperatePanel/heroEquipItemTips.csb");
-    bindClick(
-        "btn_strength_tip", [this] { strengthenTipItem(); }, kNoSound);
-    bindClick(
-        "btn_unequiped_tip", [this] { unequipTipItem(); }, kNoSound);
-    bindClick(
-        tipCatcher, "tipClosePanel", [this] { closeSlotTip(); }, kNoSound);
+    bindClick("btn_strength_tip", [this] { strengthenTipItem(); }, kNoSound);
+    bindClick("btn_unequiped_tip", [this] { unequipTipItem(); }, kNoSound);
+    bindClick(tipCatcher, "tipClosePanel", [this] { closeSlotTip(); }, kNoSound);
     tipCatcher->setSwallowTouches(false);
     closeSlotTip();
 }

@@ -23,7 +23,7 @@ static constexpr int kFirstHelpSection = 100;
 
 static constexpr struct {
     const char* name;
-    int32_t HeroEntry::*value;
+    int32_t HeroEntry::* value;
 } kValues[] = {
     { "txt_level", &HeroEntry::level },
     { "txt_action", &HeroEntry::actionForce },
@@ -38,7 +38,7 @@ static constexpr struct {
 
 static constexpr struct {
     const char* names[5];
-    int32_t HeroAttributes::*value;
+    int32_t HeroAttributes::* value;
 } kAttributes[] = {
     { { "txt_hero_force_base", "txt_hero_force_item", "txt_hero_force_visitors", "txt_hero_force_fortune",
           "txt_hero_force_sum" },
@@ -95,8 +95,7 @@ void UiHeroOperateHeroIntroduce::bindHelp()
 
     bind(actionForceHint, "img_hero_action_force");
     actionForceHint->setVisible(false);
-    bindClick(
-        "layout_touch_hero_action", [this] { actionForceHint->setVisible(true); }, kNoSound);
+    bindClick("layout_touch_hero_action", [this] { actionForceHint->setVisible(true); }, kNoSound);
     observe(kScreenTouched, &UiHeroOperateHeroIntroduce::onTopTouchEvent);
 }
 

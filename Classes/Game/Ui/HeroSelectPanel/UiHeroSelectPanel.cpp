@@ -31,8 +31,7 @@ void UiHeroSelectPanel::bindMembers()
     bind(helpBox, "introducePanel");
     helpBox->setVisible(false);
     setText(getWidget<engine::Text>("txt_introduce"), gameText(kHelpText));
-    bindClick(
-        "bg2", [this] { helpBox->setVisible(false); }, kNoSound);
+    bindClick("bg2", [this] { helpBox->setVisible(false); }, kNoSound);
 
     bindCheckBox(checkQuick, "checkBoxQuickSell", [this](bool isTicked) { quickSellSelect(isTicked); });
     checkQuick->setSelected(false);

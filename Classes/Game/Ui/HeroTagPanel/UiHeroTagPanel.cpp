@@ -32,8 +32,7 @@ void UiHeroTagPanel::bindMembers()
     bindParts(heads, "hero_%d");
     bindParts(bars, "bar_%d", 1);
     for (int slot = 0; slot < std::ssize(heads); ++slot)
-        bindClick(
-            headAreas[slot], formatted("layout_hero_%d", slot), [this, slot] { explainMember(slot); }, kNoSound);
+        bindClick(headAreas[slot], formatted("layout_hero_%d", slot), [this, slot] { explainMember(slot); }, kNoSound);
     for (int bar = 0; bar < std::ssize(bars); ++bar)
         bindClick(
             barAreas[bar], formatted("layout_bar_hero_%d", bar), [this, bar] { explainExtraHero(bar); }, kNoSound);

@@ -20,8 +20,7 @@ void UiInteralAwardItem::onInit()
     cell->hide();
     bindPart(claimEffect, "effect", "ui/activity/activityTodaySignAwardEffect.csb");
     claimEffect->playUiAnimation("animation0", true);
-    bindTouchArea(
-        imgBackground, "bg", [this] { onClickedItem(); }, kClickSound);
+    bindTouchArea(imgBackground, "bg", [this] { onClickedItem(); }, kClickSound);
     imgBackground->setTouchCallback([](engine::Widget* area, engine::TouchPhase phase) {
         area->setScale(phase == engine::TouchPhase::Began || phase == engine::TouchPhase::Moved ? kPressedScale : 1);
     });

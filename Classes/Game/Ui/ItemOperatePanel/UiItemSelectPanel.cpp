@@ -43,8 +43,7 @@ void UiItemSelectPanel::bindQuickSell()
     introduction->setVisible(false);
     setText(getWidget<engine::Text>("txt_introduce"), gameText(kIntroductionText));
     bindClick("btn_sell_help", [this] { introduction->setVisible(!introduction->isVisible()); });
-    bindClick(
-        "bg2", [this] { introduction->setVisible(false); }, kNoSound);
+    bindClick("bg2", [this] { introduction->setVisible(false); }, kNoSound);
 }
 
 void UiItemSelectPanel::onShow()

@@ -135,8 +135,7 @@ void UiLoginPanel::bindButtons()
         { btnJoinGroup, "btn_join_qq", &UiLoginPanel::onClickJoinGroup, kNoSound },
     };
     for (const auto& [button, name, onClick, sound] : buttons) {
-        button = bindClick(
-            name, [this, act = onClick] { (this->*act)(); }, sound);
+        button = bindClick(name, [this, act = onClick] { (this->*act)(); }, sound);
         button->setVisible(false);
     }
 }
@@ -208,8 +207,7 @@ void UiLoginPanel::tryToConnectToGateWay()
         return askToRetry(kNoNetworkText);
     beginWait();
     stopActionByTag(kConnectTag);
-    performDelay(
-        kBeforeConnecting, [this] { connectToGateway(); }, kConnectTag);
+    performDelay(kBeforeConnecting, [this] { connectToGateway(); }, kConnectTag);
 }
 
 void UiLoginPanel::connectToGateway()
@@ -358,8 +356,7 @@ void UiLoginPanel::setVersionStauts()
     QuickSDK::getInstance()->login();
     // Refused, or never answered: the player may try again.
     stopActionByTag(kChannelWaitTag);
-    performDelay(
-        kAnswerSeconds, [this] { btnStartGame->setVisible(!zoneListShown); }, kChannelWaitTag);
+    performDelay(kAnswerSeconds, [this] { btnStartGame->setVisible(!zoneListShown); }, kChannelWaitTag);
 }
 
 void UiLoginPanel::onClickStart()

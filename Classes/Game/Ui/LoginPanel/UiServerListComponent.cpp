@@ -30,8 +30,7 @@ UiServerListComponent::UiServerListComponent()
 
 void UiServerListComponent::onInit()
 {
-    bindClick(
-        "btn_enter", [this] { onClickEnter(); }, kNoSound);
+    bindClick("btn_enter", [this] { onClickEnter(); }, kNoSound);
     auto* select = getWidget<engine::Button>("btn_selectSever");
     select->setGrowsWhenPressed(false);
     bindClick(select, [this] { onClickSelectServer(); });
@@ -172,8 +171,7 @@ void UiServerListComponent::leaveGameServer()
 
 void UiServerListComponent::startGuard()
 {
-    HelperUtils::performFuntionDelay(
-        boundNode, [this] { leaveGameServer(); }, kGuardSeconds, kGuardTag);
+    HelperUtils::performFuntionDelay(boundNode, [this] { leaveGameServer(); }, kGuardSeconds, kGuardTag);
 }
 
 void UiServerListComponent::stopGuard()

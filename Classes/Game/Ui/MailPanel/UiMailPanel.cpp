@@ -59,8 +59,7 @@ void UiMailPanel::bindMailList()
     bindClick(btnManage, "btn_manage_mails", [this] { setEditStatus(true); });
     bindClick(btnCancelManage, "btn_cancel_manage_mails", [this] { setEditStatus(false); });
     bindClick("btn_delete_selected", [this] { deleteChecked(); });
-    bindCheckBox(
-        checkSelectAll, "checkbox_select_all", [this](bool isTicked) { checkAll(isTicked); }, kClickSound);
+    bindCheckBox(checkSelectAll, "checkbox_select_all", [this](bool isTicked) { checkAll(isTicked); }, kClickSound);
     bindClick("layout_checkbox_select_all", [this] { checkAll(!checkSelectAll->isSelected()); });
 }
 
@@ -81,7 +80,7 @@ void UiMailPanel::bindLetter()
     bindParts(attachments, "node_rewarditem_%d");
     bindAll(takenCovers, "reward_gray_%d");
     bindClick(btnTake, "btn_handle", [this] { takeSelected(); });
-    bindClick(btnTaken, "btn_handle_received", [] {});
+    bindClick(btnTaken, "btn_handle_received", [] { });
     setAllVisible(attachments, false);
     setAllVisible({ btnTake, btnTaken }, false);
 }

@@ -84,9 +84,7 @@ void UiMainQueue::onInit()
             bindClick(rows[row]->buttons[button], [this, row, button] { onClickedBtn(row, button); });
         rows[row]->showIdle(); // without a hospital the soldiers' rows stay so
     }
-    bindClick(
-        "layout_touch_mainqueue", [this] { hide(); }, kNoSound)
-        ->setSwallowTouches(false);
+    bindClick("layout_touch_mainqueue", [this] { hide(); }, kNoSound)->setSwallowTouches(false);
     observe(kSecondTick, &UiMainQueue::onSecond);
     refreshInfo();
 }

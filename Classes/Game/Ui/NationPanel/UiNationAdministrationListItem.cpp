@@ -21,12 +21,9 @@ void UiNationAdministrationListItem::onInit()
     bindCanton("node_canton_city_main", "node_canton_city_%d", "node_canton_player");
     bind(txtLevel, "txt_def_progress");
     bind(txtNeededLevel, "txt_open_consume");
-    bindTouchArea(
-        "btn_official", [this] { openOfficials(); }, kClickSound);
-    bindTouchArea(
-        btnOpen, "btn_canton_open", [this] { askToOpen(); }, kClickSound);
-    bindTouchArea(
-        "btn_canton_cancel", [this] { askToGiveUp(); }, kClickSound);
+    bindTouchArea("btn_official", [this] { openOfficials(); }, kClickSound);
+    bindTouchArea(btnOpen, "btn_canton_open", [this] { askToOpen(); }, kClickSound);
+    bindTouchArea("btn_canton_cancel", [this] { askToGiveUp(); }, kClickSound);
 }
 
 void UiNationAdministrationListItem::refreshUi(const CountryCity& seat)

@@ -23,8 +23,7 @@ void UiNationCantonOpListItem::onInit()
     bind(barHeldFor, "bar_capture");
     barHeldFor->setPercent(0);
     for (const char* idle : { "btn_new", "btn_revoke" }) // cantons are made and given up in the administration
-        bindClick(
-            idle, [] {}, kNoSound);
+        bindClick(idle, [] { }, kNoSound);
     everySecond(&UiNationCantonOpListItem::refreshTimer);
 }
 

@@ -55,8 +55,7 @@ void UiNationGiftPanel::bindExplanation()
     explanation->setVisible(false);
     bindClick("btn_tips", [this] { explanation->setVisible(!explanation->isVisible()); });
     auto* elsewhere = getWidget<engine::Widget>("layout_touch_tips");
-    bindClick(
-        elsewhere, [this] { explanation->setVisible(false); }, kNoSound);
+    bindClick(elsewhere, [this] { explanation->setVisible(false); }, kNoSound);
     elsewhere->setSwallowTouches(false);
 }
 

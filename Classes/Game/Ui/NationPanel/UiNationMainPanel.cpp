@@ -133,7 +133,7 @@ void UiNationMainPanel::bindButtons()
     for (const auto& way : kPanels)
         bindClick(way.first, [kind = way.second] { openPanel(kind); });
     bindClick("btn_close", popPanel);
-    bindClick("btn_hornor", [] {});
+    bindClick("btn_hornor", [] { });
     bindClick("btn_official", openOfficials);
     bindClick("btn_peerage_advance", openPeerageTasks);
     bindClick("btn_nation_shop", openMarket);

@@ -56,7 +56,7 @@ static engine::Widget* createDetail(const ManualDetailConfig& detail, float widt
 
 void UiNationManualListItem::onInit()
 {
-    bindTouchArea(button, "btn_manual", [] {}); // the list tells which row was chosen
+    bindTouchArea(button, "btn_manual", [] { }); // the list tells which row was chosen
     bind(txtNormal, "txt_normal");
     bind(txtSelected, "txt_select");
 }
@@ -80,8 +80,7 @@ void UiNationManualListItem::setSelected(bool isSelected)
 void UiNationManualPanel::bindMembers()
 {
     bindClose();
-    bindClick(
-        "layout_bg", [this] { close(); }, kNoSound);
+    bindClick("layout_bg", [this] { close(); }, kNoSound);
     bind(topics, "list_left");
     topics->setScrollBarEnabled(false);
     onRowChosen(topics, [this](int index) { onSelectedItem(index); });

@@ -20,8 +20,7 @@ public:
         bind(txtRuler, "txt_king");
         bind(txtCantons, "txt_canton");
         bind(imgFlag, "img_flag");
-        bindTouchArea(
-            "touch", [this] { openOfficials(camp); }, kClickSound);
+        bindTouchArea("touch", [this] { openOfficials(camp); }, kClickSound);
     }
 
     void refresh(int shownCamp)

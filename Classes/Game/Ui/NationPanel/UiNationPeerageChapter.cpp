@@ -82,8 +82,7 @@ void UiNationPeerageChapter::bindMembers()
     bind(fntTitle, "fnt_chaper_name");
     bind(chapters, "list_view");
     HelperUtils::enableListViewScrollBar(chapters);
-    bindTouchArea(
-        "bg_touch", [this] { fadeAway(); }, kClickSound);
+    bindTouchArea("bg_touch", [this] { fadeAway(); }, kClickSound);
 }
 
 void UiNationPeerageChapter::refreshPanelByPeerage(int level)

@@ -25,8 +25,7 @@ public:
         bind(fntName, "fnt_peerage_name");
         bind(imgPortrait, "img_type");
         bind(imgSelected, "img_selected");
-        bindTouchArea(
-            "layout_touch", [this] { callCopy(onClick, this); }, kClickSound);
+        bindTouchArea("layout_touch", [this] { callCopy(onClick, this); }, kClickSound);
         setSelected(false);
     }
 

@@ -20,8 +20,7 @@ void UiNationPeerageRankingItem::onInit()
     circle->hide();
     bindBonuses(attributes, "node_peerage_attr_%d");
     bindBonuses(troops, "node_peerage_troop_%d");
-    bindTouchArea(
-        "layout_touch_peerage_player", [this] { lookUpPlayers(); }, kClickSound);
+    bindTouchArea("layout_touch_peerage_player", [this] { lookUpPlayers(); }, kClickSound);
     bindTouchArea(
         "layout_touch_peerage_info",
         [this] { openPanel(&UiNationPeerageChapter::refreshPanelByPeerage, getItemIndex()); }, kClickSound);

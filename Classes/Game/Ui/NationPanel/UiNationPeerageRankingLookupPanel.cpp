@@ -60,8 +60,7 @@ void UiNationPeerageRankingLookupPanel::bindMembers()
     peerageLevel = -1;
     hasPlayers = false;
     bindClose();
-    bindClick(
-        "Panel_13", [this] { onClickedBtn(0); }, kNoSound);
+    bindClick("Panel_13", [this] { onClickedBtn(0); }, kNoSound);
     bind(txtRank, "txt_rank");
     bind(txtTotal, "txt_totalcount");
     bindList(rows, "listItems", [](UiNationPeerageRankingLookupListItem* row, int) { row->refresh(); },

@@ -11,8 +11,7 @@ void UiNationStoreListItem::onClose()
 
 void UiNationStoreItem::onInit()
 {
-    bindTouchArea(
-        btnBuy, "btn_buy", [this] { buy(); }, kClickSound);
+    bindTouchArea(btnBuy, "btn_buy", [this] { buy(); }, kClickSound);
     bind(txtName, "txt_name");
     bind(txtBuyer, "txt_buyer");
     bind(txtPrice, "txt_consume_cur");

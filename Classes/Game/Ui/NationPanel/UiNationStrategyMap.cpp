@@ -33,8 +33,7 @@ void UiNationStrategyMap::bindMembers()
 {
     bindClose();
     bindClick(btnPublish, "btn_sure", [this] { publish(); });
-    bindClick(
-        "layout_bg", [] {}, kNoSound);
+    bindClick("layout_bg", [] { }, kNoSound);
     bind(txtChoice, "txt_cur_strategy_type");
     bind(txtBonus, "txt_strategy_buff_0");
     bind(sprBonus, "spr_strategy_buff_0");

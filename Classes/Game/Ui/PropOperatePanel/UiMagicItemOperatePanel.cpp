@@ -31,10 +31,8 @@ void UiMagicItemOperatePanel::bindMembers()
     bindClick("btn_gold_add", [this] { onClickedBtn(kMoreGold); });
     bindClick("btn_coin_add", [this] { onClickedBtn(kMoreCoins); });
     bindClick("btn_close", [this] { onClickedBtn(kClose); });
-    bindClick(
-        "layout_gold_add", [this] { onClickedBtn(kMoreGold); }, kNoSound);
-    bindClick(
-        "layout_coin_add", [this] { onClickedBtn(kMoreCoins); }, kNoSound);
+    bindClick("layout_gold_add", [this] { onClickedBtn(kMoreGold); }, kNoSound);
+    bindClick("layout_coin_add", [this] { onClickedBtn(kMoreCoins); }, kNoSound);
     bindTabs(tabs,
         { "btn_tab_soul", "btn_tab_piece", "btn_tab_resource", "btn_tab_speed", "btn_tip_box", "btn_tip_other" },
         [this](int tab) { onRefreshByTab(tab); });

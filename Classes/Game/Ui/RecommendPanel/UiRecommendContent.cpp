@@ -7,8 +7,7 @@
 
 void UiRecommendHeadItem::onInit()
 {
-    bindClick(
-        imgHead, "item_head", [this] { explain(); }, kNoSound);
+    bindClick(imgHead, "item_head", [this] { explain(); }, kNoSound);
     bind(imgFrame, "item_frame");
     bind(imgRarity, "img_type");
     bind(imgSoldierKind, "img_soldier_kind");

@@ -190,7 +190,7 @@ void CityMapPanel::updateView()
         return true;
     });
     for (auto entry = cityIds.lower_bound({ view.minX(), view.minY() });
-         entry != cityIds.end() && entry->first.first <= view.maxX(); ++entry) {
+        entry != cityIds.end() && entry->first.first <= view.maxX(); ++entry) {
         const Point point = entry->first;
         if (!view.containsPoint({ point.first, point.second }) || markers.contains(point))
             continue;

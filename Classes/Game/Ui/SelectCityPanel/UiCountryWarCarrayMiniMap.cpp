@@ -126,7 +126,6 @@ void UiCountryWarCarrayMiniMap::onTouch(engine::TouchPhase phase)
     } else if (phase == engine::TouchPhase::Ended) {
         view->scrollToPercent(percentsAt(layoutTouch->getTouchEndPosition()), 0.5f);
         view->stopAllActions();
-        HelperUtils::performFuntionDelay(
-            view, [panel] { panel->updateView(); }, 0.2f);
+        HelperUtils::performFuntionDelay(view, [panel] { panel->updateView(); }, 0.2f);
     }
 }

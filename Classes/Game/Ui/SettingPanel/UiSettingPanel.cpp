@@ -41,7 +41,7 @@ void UiSettingPanel::bindButtons()
     // Tools of the makers: nothing stands behind them here.
     for (const char* tool : { "btn_gm", "btn_gm_tomorrow", "btn_drawcard_edit", "btn_country_edit", "btn_resourse_edit",
              "btn_fort_edit", "btn_city_edit", "btn_road_edit" })
-        bindClick(tool, [] {});
+        bindClick(tool, [] { });
 }
 
 void UiSettingPanel::changeRole() { QuickSDK::getInstance()->logout(); }

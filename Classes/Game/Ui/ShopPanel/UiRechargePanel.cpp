@@ -23,13 +23,10 @@ static const NewActivityConfig* findGift()
 
 void UiRechargePanel::bindMembers()
 {
-    bindClick(
-        "btn_close", [this] { onClickedBtn(kCloseButton); }, kNoSound);
+    bindClick("btn_close", [this] { onClickedBtn(kCloseButton); }, kNoSound);
     bindClick("layout", popPanel, kNoSound);
-    bindClick(
-        btnRecharge, "btn_recharge", [this] { onClickedBtn(kRechargeButton); }, kNoSound);
-    bindClick(
-        btnReceive, "btn_receive", [this] { onClickedBtn(kReceiveButton); }, kNoSound);
+    bindClick(btnRecharge, "btn_recharge", [this] { onClickedBtn(kRechargeButton); }, kNoSound);
+    bindClick(btnReceive, "btn_receive", [this] { onClickedBtn(kReceiveButton); }, kNoSound);
     bindParts(awards, "awarditem_%d");
 }
 

@@ -35,8 +35,7 @@ void UiShopAmazingItem::onInit()
     getWidget("img_disaccount")->setVisible(false);
     bindParts(awards, "award_%d");
     showAwards(awards, {});
-    bindTouchArea(
-        btnBuy, "btn_buy", [this] { buyOffer(offer); }, kClickSound);
+    bindTouchArea(btnBuy, "btn_buy", [this] { buyOffer(offer); }, kClickSound);
     observe(kSecondTick, &UiShopAmazingItem::refreshTimer);
 }
 

@@ -46,8 +46,7 @@ void UiShopBuyPanel::bindMembers()
 {
     listKind = goodsId = -1;
     bindClose();
-    bindClick(
-        "bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("bg", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bindClick("btn_buy", [this] { buy(); });
     bindPart(icon, "awardItem");
     icon->clear();

@@ -25,8 +25,7 @@ void UiShopDiscountItem::onInit()
     getWidget("img_disaccount")->setVisible(false);
     bindParts(awards, "award_%d");
     showAwards(awards, {});
-    bindTouchArea(
-        btnBuy, "btn_buy", [this] { payForTreasure(treasureId); }, kClickSound);
+    bindTouchArea(btnBuy, "btn_buy", [this] { payForTreasure(treasureId); }, kClickSound);
 }
 
 void UiShopDiscountItem::updateItemIndex(int index)

@@ -23,8 +23,7 @@ static constexpr struct List {
 void UiShopRefreshTypeComponent::onInit()
 {
     bind(txtPrice, "txt_value_refresh_consume");
-    bindClick(
-        "btn_refresh", [this] { onClickRefresh(); }, kNoSound);
+    bindClick("btn_refresh", [this] { onClickRefresh(); }, kNoSound);
 }
 
 void UiShopRefreshTypeComponent::setShopType(shop_refresh_type type)

@@ -103,8 +103,7 @@ void UiShopRechargeItem::requesetRecharge()
 void UiShopRechargePage::onInit()
 {
     bind(imgVipDot, "img_vip_award_tips");
-    bindClick(
-        "btn_vips_info", [] { onClickedBtn(0); }, kNoSound);
+    bindClick("btn_vips_info", [] { onClickedBtn(0); }, kNoSound);
     bindPart(progress, "shop_vip_progress_item");
     const auto fill = [this](UiShopRechargeItem* cell, int index) { cell->updateInfo(offerIds[index]); };
     bindGrid(grid, "list_view", fill, { .gradual = true });

@@ -76,12 +76,12 @@ void UiShopVipPrivilleagePanel::bindOffers()
 {
     bindParts(gift.awards, "day_award_%d");
     bindClick(gift.btnTake, "btn_mall_free_receive", [this] { takeGift(); });
-    bindClick(gift.btnTaken, "btn_mall_free_received", [] {});
+    bindClick(gift.btnTaken, "btn_mall_free_received", [] { });
     bind(gift.txtListPrice, "txt_mall_free_price_origin");
 
     bindParts(pack.awards, "vip_award_%d");
     bindClick(pack.btnTake, "btn_mall_vip_receive", [this] { buyPack(); });
-    bindClick(pack.btnTaken, "btn_mall_vip_received", [] {});
+    bindClick(pack.btnTaken, "btn_mall_vip_received", [] { });
     bind(pack.txtListPrice, "txt_mall_vip_price_origin");
     bind(txtPackPrice, "txt_mall_vip_price_discount");
 }
@@ -89,8 +89,8 @@ void UiShopVipPrivilleagePanel::bindOffers()
 void UiShopVipPrivilleagePanel::bindWays()
 {
     // The arrows only sound: the wider areas over them turn the page.
-    bindClick(btnPrevious, "btn_previous", [] {});
-    bindClick(btnNext, "btn_next", [] {});
+    bindClick(btnPrevious, "btn_previous", [] { });
+    bindClick(btnNext, "btn_next", [] { });
     bindTouchArea("layout_click_previous", [this] { turnPage(-1); });
     bindTouchArea("layout_click_next", [this] { turnPage(1); });
     bindClick("btn_toRecharge", [this] {

@@ -58,8 +58,7 @@ void UiShopWarcoinHeroSingleItem::onInit()
     bindAll(unownedLook, { "bg_nomal", "ime_an" });
     bind(imgOwned, "img_sel");
     bind(imgChosen, "img_choose");
-    bindTouchArea(
-        "touch", [this] { callCopy(onClick, this); }, kClickSound);
+    bindTouchArea("touch", [this] { callCopy(onClick, this); }, kClickSound);
 }
 
 void UiShopWarcoinHeroSingleItem::setSupportData(const SupportHero& record)

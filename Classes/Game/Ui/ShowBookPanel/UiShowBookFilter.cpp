@@ -17,8 +17,7 @@ void UiShowBookFilter::bindFilter(const Look& look)
     bind(popUp, look.popUp);
     bind(mark, look.mark);
     bind(caption, look.caption);
-    bindClick(
-        look.button, [this] { toggle(); }, look.buttonSound);
+    bindClick(look.button, [this] { toggle(); }, look.buttonSound);
     firstValue = look.firstValue;
     const int count = static_cast<int>(look.entries.size());
     for (int place = 0; place < count; ++place)

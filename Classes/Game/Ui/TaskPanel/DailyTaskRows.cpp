@@ -22,8 +22,7 @@ static bool leadsToHelp(const DailyTaskConfig& task)
 
 void UiTaskListItem::onInit()
 {
-    bindTouchArea(
-        btnGo, "btn_go_forward", [this] { tasks().goForwardDailyTask(taskType); }, kClickSound);
+    bindTouchArea(btnGo, "btn_go_forward", [this] { tasks().goForwardDailyTask(taskType); }, kClickSound);
     bindAll(goLabels, { "txt_btn_get", "txt_btn_open_help" });
     bind(txtTitle, "txt_task_title");
     bind(txtPoints, "txt_active_degree");
@@ -61,8 +60,7 @@ void UiDailtTaskAwardListItem::onInit()
     bindParts(awards, "item_%d");
     bindAll(marks, "Sprite_ok_%d");
     for (int slot = 0; slot < kSlots; ++slot)
-        bindTouchArea(
-            pickAreas[slot], formatted("layout_touch_%d", slot), [this, slot] { pick(slot); }, kClickSound);
+        bindTouchArea(pickAreas[slot], formatted("layout_touch_%d", slot), [this, slot] { pick(slot); }, kClickSound);
 }
 
 void UiDailtTaskAwardListItem::updateItemIndex(int index)

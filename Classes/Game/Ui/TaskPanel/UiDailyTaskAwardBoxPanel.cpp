@@ -15,8 +15,7 @@ void UiDailyTaskAwardBoxPanel::bindMembers()
 {
     bindClose();
     hold(btnConfirm, bindClose("btn_confirm"));
-    bindClick(
-        "touch_layout", [this] { close(); }, kNoSound);
+    bindClick("touch_layout", [this] { close(); }, kNoSound);
     bind(txtTips, "txt_box_tips");
     bind(imgReceived, "img_received");
     bindParts(awards, "award_item_%d");

@@ -68,10 +68,8 @@ void UiSmartHandComponent::onInit()
     bindRichText(txtDetail, "txt_detail");
     bind(imgCloseTips, "img_close_tips");
     imgCloseTips->setOpacity(0);
-    bindClick(
-        "layout_touch", [this] { triggerGuide(); }, kNoSound);
-    bindClick(
-        layoutClose, "layout_close", [this] { onClickedClose(); }, kNoSound);
+    bindClick("layout_touch", [this] { triggerGuide(); }, kNoSound);
+    bindClick(layoutClose, "layout_close", [this] { onClickedClose(); }, kNoSound);
 
     boundNode->runAction(engine::repeatForever(
         engine::sequence(engine::delay(kTurnSeconds), engine::call([this] { tryGuideNextItem(); }))));
@@ -135,9 +133,8 @@ void UiSmartHandComponent::tryGuideNextItem()
         return;
     currentIndex = currentIndex + 1 < std::ssize(actions) ? currentIndex + 1 : 0;
     const float x = nodeInfo->getPosition().x;
-    const auto slideTo = [x](float y) {
-        return engine::parallel(engine::moveTo(0.15f, { x, y }), engine::fadeIn(0.3f));
-    };
+    const auto slideTo
+        = [x](float y) { return engine::parallel(engine::moveTo(0.15f, { x, y }), engine::fadeIn(0.3f)); };
     nodeInfo->stopAllActions();
     nodeInfo->runAction(engine::sequence(
         slideTo(kAbove), engine::place({ x, kBelow }), engine::call([this] { buildUi(); }), slideTo(kInPlace)));

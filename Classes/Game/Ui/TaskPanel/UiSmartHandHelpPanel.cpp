@@ -60,8 +60,7 @@ void UiSmartHandHelpPanel::loadUiTypeConfiguration()
 void UiSmartHandHelpPanel::bindMembers()
 {
     bindClose();
-    bindClick(
-        "layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+    bindClick("layout_touch", [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
     bind(list, "listview");
     HelperUtils::enableListViewScrollBar(list);
 }

@@ -6,7 +6,7 @@
 void UiTaskAwardItem::onInit()
 {
     UiAwardItem::onInit();
-    layoutTouch->setClickCallback([](engine::Widget*) {});
+    layoutTouch->setClickCallback([](engine::Widget*) { });
     layoutTouch->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) { onTouch(phase); });
 }
 

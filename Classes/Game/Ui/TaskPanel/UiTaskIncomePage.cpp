@@ -37,8 +37,7 @@ static const S2CIncomeAwards& income() { return TaskProcessor::sharedTaskProcess
 
 void UiTaskIncomeListItem::onInit()
 {
-    bindTouchArea(
-        "btn_go_forward", [this] { onClickForward(); }, kClickSound);
+    bindTouchArea("btn_go_forward", [this] { onClickForward(); }, kClickSound);
     bindAll(columnHeads, { "txt_today", "txt_cur" });
     bind(txtButton, "txt_btn_get");
     bind(imgEquivalent, "img_equivalent");

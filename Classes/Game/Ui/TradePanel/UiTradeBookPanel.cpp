@@ -52,8 +52,7 @@ void UiTradeBookPanel::bindBook(const std::function<void(int)>& onTab)
     bindParts(buyers, "node_buy_item_%d");
     bindParts(sellers, "node_sell_item_%d");
     for (int button = 0; const char* name : { "btn_close", "btn_buy", "btn_sell", "btn_revoke", "btn_record" }) {
-        bindClick(
-            name, [this, button] { onClickedButton(button); }, kNoSound);
+        bindClick(name, [this, button] { onClickedButton(button); }, kNoSound);
         ++button;
     }
 }

@@ -47,8 +47,7 @@ void UiTradeRecordSelectSingleItem::refreshPanel(const TradeCityEntry& entry)
 
 void UiTradeRecordSelectPanel::bindMembers()
 {
-    bindClick(
-        "btn_close", [this] { onClickedBtn(0); }, kNoSound);
+    bindClick("btn_close", [this] { onClickedBtn(0); }, kNoSound);
     bindTabs(tabs, { "btn_trade", "btn_trade_record" }, [this](int tab) { tabs->select(tab); });
     tabs->select(kOrdersTab);
     const auto fill = [](UiTradeRecordSelectSingleItem* cell, int index) {

@@ -29,8 +29,7 @@ void UiVersusRankItem::onInit()
     for (int slot = 0; slot < kSlots; ++slot) {
         awards[slot]->clear();
         awards[slot]->hide();
-        bindTouchArea(
-            touchAreas[slot], formatted("layout_touch_%d", slot), [this, slot] { claim(slot); }, kClickSound);
+        bindTouchArea(touchAreas[slot], formatted("layout_touch_%d", slot), [this, slot] { claim(slot); }, kClickSound);
     }
 }
 

@@ -8,8 +8,7 @@ static const RegisterUi<UiIdCardVerifyPanel> kRegistration(kUiIdCardVerifyPanel)
 
 void UiIdCardVerifyPanel::bindMembers()
 {
-    bindClick(
-        "btn_toVerify", [this] { onClickedButton(0); }, kNoSound);
+    bindClick("btn_toVerify", [this] { onClickedButton(0); }, kNoSound);
 }
 
 void UiIdCardVerifyPanel::onClickedButton(int button)

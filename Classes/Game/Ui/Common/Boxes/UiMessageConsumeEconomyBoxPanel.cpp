@@ -17,8 +17,7 @@ void UiMessageConsumeEconomyBoxPanel::bindMembers()
     bind(imgMoney, "img_money");
     bindClick("btn_sure", [this] { onClickSure(); });
     for (const char* outside : { "btn_close", "node_autotip" })
-        bindClick(
-            outside, [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
+        bindClick(outside, [this] { closeWithAniamtionIfPosssible(); }, kNoSound);
 }
 
 void UiMessageConsumeEconomyBoxPanel::setQuestion(const std::string& text, int awardType, int id, int cost)

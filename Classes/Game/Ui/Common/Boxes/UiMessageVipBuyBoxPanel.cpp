@@ -269,7 +269,6 @@ void UiMessageVipBuyBoxPanel::playReceiveEffect(int, int, int amount)
     engine::Director::getInstance()->getRunningScene()->addChild(holder, kAboveEverything);
     auto* burst = makeComponent<TokenBurst>();
     holder->addChild(burst);
-    HelperUtils::performFuntionDelay(
-        holder, [holder] { flyToCounter(holder); }, burst->play());
+    HelperUtils::performFuntionDelay(holder, [holder] { flyToCounter(holder); }, burst->play());
     showMessageWarnFormat(kGainFormat, amount);
 }

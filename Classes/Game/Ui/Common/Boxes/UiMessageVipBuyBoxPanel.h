@@ -31,7 +31,7 @@ private:
         std::string gain;
         int bought; // today
         int price;
-        int VipLevelConfig::*limit;
+        int VipLevelConfig::* limit;
         void (UiMessageVipBuyBoxPanel::*buy)();
     };
     /// What the button does, as the last fill found it.

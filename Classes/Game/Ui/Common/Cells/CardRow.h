@@ -19,7 +19,7 @@ public:
     {
         UiComponent::setItemIndex(row);
         this->setName("item_name_" + std::to_string(row));
-        if constexpr (requires(Cell & cell) { cell.setItemIndex(0); }) {
+        if constexpr (requires(Cell& cell) { cell.setItemIndex(0); }) {
             if (row < 0)
                 return onClose();
             for (int column = 0; column < Count; ++column)

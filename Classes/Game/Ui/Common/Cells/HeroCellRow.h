@@ -27,8 +27,7 @@ public:
 protected:
     engine::Widget* bindChoice(std::string_view name, int sound)
     {
-        return bindTouchArea(
-            name, [this] { callCopy(onClick, static_cast<Cell*>(this)); }, sound);
+        return bindTouchArea(name, [this] { callCopy(onClick, static_cast<Cell*>(this)); }, sound);
     }
 
 private:
@@ -36,5 +35,4 @@ private:
 };
 
 /// A row of a grid of heroes. Each class of it names its layout.
-template <class Cell, size_t Count> class HeroCellRow : public UiCellRow<Cell, Count> {
-};
+template <class Cell, size_t Count> class HeroCellRow : public UiCellRow<Cell, Count> { };

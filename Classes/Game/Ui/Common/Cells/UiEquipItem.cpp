@@ -21,8 +21,7 @@ void UiEquipItem::onInit()
     node->setVisible(false);
     bind(node, "effect_selected");
     selectEffect.init(node, kSelectEffectLayout);
-    bindClick(
-        "layout_touch", [this] { callCopy(onClick, this); }, kNoSound);
+    bindClick("layout_touch", [this] { callCopy(onClick, this); }, kNoSound);
     hideItem();
 }
 

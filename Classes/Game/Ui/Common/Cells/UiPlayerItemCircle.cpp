@@ -14,7 +14,7 @@ void UiPlayerItemCircle::onInit()
     bind(sprLevelBg, "spr_level_bg");
     bind(sprPeerageBg, "spr_peerage_bg");
     bind(fntPeerage, "fnt_peerage");
-    bindTouchArea("touch", [] {});
+    bindTouchArea("touch", [] { });
     for (engine::Node* part :
         std::initializer_list<engine::Node*> { imgHead, imgVip, imgLeader, imgSelf, imgNameBg, sprPeerageBg })
         part->setVisible(false);

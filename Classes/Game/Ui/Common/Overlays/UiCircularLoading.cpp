@@ -21,8 +21,7 @@ void UiCircularLoading::loadUiTypeConfiguration()
 void UiCircularLoading::playAnimation()
 {
     stopActionByTag(kSpinner);
-    performDelay(
-        kSecondsToSpinner, [this] { showSpinner(); }, kSpinner);
+    performDelay(kSecondsToSpinner, [this] { showSpinner(); }, kSpinner);
 }
 
 void UiCircularLoading::setForever(bool on)
@@ -39,8 +38,7 @@ void UiCircularLoading::showSpinner()
     playUiAnimation("animation0", true);
     stopActionByTag(kGivingUp);
     if (!isForever)
-        performDelay(
-            kSecondsToGivingUp, [this] { close(); }, kGivingUp);
+        performDelay(kSecondsToGivingUp, [this] { close(); }, kGivingUp);
 }
 
 CircularLoadingMng* CircularLoadingMng::GetInst()

@@ -61,8 +61,7 @@ void UiHostingPanel::bindMembers()
     for (int i = 0; i < kBoxes; ++i) {
         bind(boxes[i], formatted("checkbox_%s", kChoices[i].name));
         boxes[i]->setSelected(choices[i].value_or(boxes[i]->isSelected()));
-        bindClick(
-            formatted("layout_checkbox_%s", kChoices[i].name), [this, i] { onClickedCheckBox(i); }, kNoSound);
+        bindClick(formatted("layout_checkbox_%s", kChoices[i].name), [this, i] { onClickedCheckBox(i); }, kNoSound);
     }
     getWidget("layout_bg_ui")->setVisible(true);
     getWidget("img_bg_hosting_panel_status")->setVisible(false);

@@ -16,8 +16,7 @@ void UiOnPayingPanel::bindMembers()
     bind(txtCountdownTitle, "txt_title_countdown");
     bind(txtCountdown, "txt_countdown");
     bind(txtCloseTitle, "txt_title_click_close");
-    bindClick(
-        layoutTouch, "layout_touch", [] { OnPayingInst::GetInst()->DelLoading(); }, kNoSound);
+    bindClick(layoutTouch, "layout_touch", [] { OnPayingInst::GetInst()->DelLoading(); }, kNoSound);
 }
 
 void UiOnPayingPanel::onShow()

@@ -42,7 +42,7 @@ void UiHeroFilterPopUps::onInit()
         catcher = keep(engine::Widget::create()); // nobody sees it
         return;
     }
-    bindTouchArea(catcher, "top_layout", [] {});
+    bindTouchArea(catcher, "top_layout", [] { });
     catcher->setTouchCallback([this](engine::Widget*, engine::TouchPhase phase) {
         if (phase == engine::TouchPhase::Moved)
             setAllVisible(popUps, false);

@@ -15,8 +15,7 @@ void UiCitySoldierInfoComponent::onInit()
 {
     bind(imgTips, "img_tips");
     hideTips();
-    bindClick(
-        "layout_soldier_status", [this] { imgTips->setVisible(!wasOpen); }, kNoSound);
+    bindClick("layout_soldier_status", [this] { imgTips->setVisible(!wasOpen); }, kNoSound);
     observe(kScreenTouched, &UiCitySoldierInfoComponent::onScreenTouched);
 }
 

@@ -79,10 +79,8 @@ void UiResourceItem::onInit()
 {
     bind(imgIcon, "img_icon");
     bind(txtValue, "txt_value");
-    bindClick(
-        btnAdd, "btn_add", [this] { onClicked(); }, kNoSound);
-    bindClick(
-        layoutTouch, "layout_touch", [this] { onClicked(); }, kNoSound);
+    bindClick(btnAdd, "btn_add", [this] { onClicked(); }, kNoSound);
+    bindClick(layoutTouch, "layout_touch", [this] { onClicked(); }, kNoSound);
     btnAdd->setSwallowTouches(true);
     layoutTouch->setSwallowTouches(true);
     valueColor = txtValue->getColor();

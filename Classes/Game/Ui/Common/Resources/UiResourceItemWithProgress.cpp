@@ -44,8 +44,7 @@ void UiResourceItemWithProgress::onInit()
     bind(btnAdd, "btn_add");
     bind(layoutTouch, "layout_touch");
     bind(barProgress, "bar_res_progress");
-    bindClick(
-        layoutTouch, [this] { handleClick(); }, kNoSound);
+    bindClick(layoutTouch, [this] { handleClick(); }, kNoSound);
     observe({ kEconomyChanged, kCityResourcesChanged, kStocksOutdated }, &UiResourceItemWithProgress::refreshUi);
 }
 

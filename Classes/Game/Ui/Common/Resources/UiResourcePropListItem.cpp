@@ -16,12 +16,9 @@ void UiResourcePropListItem::onInit()
     bind(txtDesc, "txt_prop_desc");
     bind(txtHeld, "txt_prop_num");
     bind(txtPrice, "txt_buy_to_use_gold_count");
-    bindTouchArea(
-        btnSingle, "btn_prop_single", [this] { useOne(); }, kClickSound);
-    bindTouchArea(
-        btnMulti, "btn_prop_multi", [this] { useSeveral(); }, kClickSound);
-    bindTouchArea(
-        btnBuy, "btn_prop_buy", [this] { buyAndUse(); }, kClickSound);
+    bindTouchArea(btnSingle, "btn_prop_single", [this] { useOne(); }, kClickSound);
+    bindTouchArea(btnMulti, "btn_prop_multi", [this] { useSeveral(); }, kClickSound);
+    bindTouchArea(btnBuy, "btn_prop_buy", [this] { buyAndUse(); }, kClickSound);
     singleX = btnSingle->getPositionX();
 }
 

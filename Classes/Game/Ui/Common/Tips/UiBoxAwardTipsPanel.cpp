@@ -16,11 +16,8 @@ void UiBoxAwardTipsPanel::bindMembers()
     bind(txtTitle, "txt_box_tips");
     txtTitle->setVisible(false);
     for (const char* name : { "btn_close", "touch_layout" })
-        bindClick(
-            name, [this] { close(); }, kNoSound);
-    bindClick(
-        "btn_confirm", [this] { close(); }, kNoSound)
-        ->setVisible(false);
+        bindClick(name, [this] { close(); }, kNoSound);
+    bindClick("btn_confirm", [this] { close(); }, kNoSound)->setVisible(false);
     bindParts(awards, "award_item_%d");
 }
 

@@ -123,9 +123,8 @@ int UiHeroTipsPanel::showPassives(const HeroConfig& hero)
 
 void UiHeroTipsPanel::fitBox(int passives)
 {
-    const auto setHeight = [](engine::Node* node, float height) {
-        node->setContentSize({ node->getContentSize().width, height });
-    };
+    const auto setHeight
+        = [](engine::Node* node, float height) { node->setContentSize({ node->getContentSize().width, height }); };
     const float skillHeight = std::floor(txtSkillDesc->getContentSize().height + kSkillMargin);
     setHeight(skillPanel, skillHeight);
     passivePanel->setVisible(passives > 0);

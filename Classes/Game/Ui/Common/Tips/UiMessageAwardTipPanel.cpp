@@ -34,7 +34,7 @@ public:
 /// The file of an award that is no currency; empty when its table does not know it.
 static std::string pictureOf(const AwardTriple& award)
 {
-    const auto read = [&award]<class Config>(std::string Config::*picture) {
+    const auto read = [&award]<class Config>(std::string Config::* picture) {
         const auto* row = findConfig<Config>(award.awardId);
         return row ? row->*picture : std::string();
     };
